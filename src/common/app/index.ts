@@ -1,0 +1,1 @@
+export type { BadReply, GoodReply, Reply } from './reply'

@@ -1,0 +1,12 @@
+import { createApp } from 'vue'
+import App from './App.vue'
+import { setUpPages } from './pages'
+import { startHistory } from '@/platform/pages'
+import { drawRpx } from '@/platform/rpx'
+
+setUpPages()
+startHistory('/m')
+
+const app = createApp(App)
+app.config.globalProperties.$rpx = drawRpx
+app.mount('#app')

@@ -1,0 +1,28 @@
+import type { Component } from 'vue'
+import { configurePages } from '@/platform/pages'
+
+/** Every file below `pages` is a page, at its own path. */
+const files = import.meta.glob<{ default: Component }>('./pages/**/*.vue')
+
+const tab = (path: string, text: string, icon: string, selectedIcon: string) => ({
+  path: `pages/${path}`,
+  text,
+  icon: `static/${icon}.png`,
+  selectedIcon: `static/${selectedIcon}.png`,
+})
+
+export const setUpPages = (): void =>
+  configurePages({
+    pages: Object.fromEntries(Object.entries(files).map(([file, load]) => [file.slice(2, -4), load])),
+    tabs: [
+      tab('index', '首页', 'icon_01_y', 'icon_01_n'),
+      tab('service', '工程中心', 'icon_02_y', 'icon_02_n'),
+      tab('videoBuy', '视频直采', 'videoBuy', 'videoBuyGreen'),
+      tab('trading', '需求市场', 'icon_04_y', 'icon_04_n'),
+      tab('member', '我的', 'icon_05_y', 'icon_05_n'),
+    ],
+    privateQuery: {
+      'pages/member': ['key', 'username', 'userid'],
+      'pages/seller/index': ['key', 'seller_name', 'store_name'],
+    },
+  })

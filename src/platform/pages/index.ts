@@ -1,0 +1,10 @@
+export { default as PageLink } from './PageLink.vue'
+export { default as PageStack } from './PageStack.vue'
+export * from './hooks'
+export { startHistory } from './history'
+export { openOverlay, useOverlay } from './overlays'
+export { decodeOnce, parseRoute, route } from './route'
+export {
+  configurePages, goBack, pageCount, pushPage, relaunchPage, replacePage, setTabBadge, switchTab, topPage,
+} from './stack'
+export type { Page, PageWindow, Query, TitleButton } from './types'

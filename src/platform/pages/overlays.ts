@@ -1,0 +1,35 @@
+import { onBeforeUnmount, shallowReactive, watch, type Ref } from 'vue'
+
+interface Overlay {
+  id: string
+  close: () => void
+}
+
+/** Dialogs, sheets and previews that are open, the frontmost last. Going back closes them before any page. */
+export const overlays = shallowReactive<Overlay[]>([])
+
+let last = 0
+
+/** Puts something in front of the page; returns what to call when it has closed. */
+export function openOverlay(close: () => void): () => void {
+  const overlay = { id: `overlay-${++last}`, close }
+  overlays.push(overlay)
+  return () => {
+    const index = overlays.indexOf(overlay)
+    if (index >= 0) overlays.splice(index, 1)
+  }
+}
+
+/** For a component that is in front of the page while `open` is true. */
+export function useOverlay(open: Ref<boolean>, close: () => void): void {
+  let closed: (() => void) | undefined
+  watch(
+    open,
+    (isOpen) => {
+      closed?.()
+      closed = isOpen ? openOverlay(close) : undefined
+    },
+    { immediate: true, flush: 'sync' },
+  )
+  onBeforeUnmount(() => closed?.())
+}

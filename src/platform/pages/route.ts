@@ -1,0 +1,36 @@
+import type { Query } from './types'
+
+export type QueryValue = string | number | boolean | null | undefined
+
+/** Builds a page route. Every value is encoded here and decoded once by `parseRoute`. Absent values are left out. */
+export function route(path: string, query: Record<string, QueryValue> = {}): string {
+  const fields = Object.entries(query)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+  return fields.length ? `${path}?${fields.join('&')}` : path
+}
+
+/** Text that does not decode stays as it is. */
+export function decodeOnce(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+export function parseRoute(text: string): { path: string; query: Query } {
+  const [address = ''] = text.split('#', 1)
+  const mark = address.indexOf('?')
+  const path = (mark < 0 ? address : address.slice(0, mark)).replace(/^\/+|\/+$/g, '')
+  const query: Query = {}
+  if (mark >= 0) {
+    for (const field of address.slice(mark + 1).split('&')) {
+      if (!field) continue
+      const equals = field.indexOf('=')
+      const name = equals < 0 ? field : field.slice(0, equals)
+      query[decodeOnce(name)] = equals < 0 ? '' : decodeOnce(field.slice(equals + 1))
+    }
+  }
+  return { path, query }
+}

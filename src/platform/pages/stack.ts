@@ -1,0 +1,237 @@
+import { computed, reactive, ref, shallowReactive, type Component } from 'vue'
+import { parseRoute, route } from './route'
+import type { Page, PageHooks, PageLoader, PageWindow, Query } from './types'
+
+/**
+ * The open pages. At the bottom stands one tab page (or none, after a deep link or a relaunch);
+ * the others lie on it. What the browser's history shows follows this stack, see `history.ts`.
+ */
+
+export interface OpenPage extends Page {
+  /** Index of the tab, or -1. */
+  readonly tab: number
+  readonly component: { value: Component | null; failed: boolean }
+  scrollTop: number
+  scroller: HTMLElement | null
+  load(): Promise<void>
+  listen<Name extends keyof PageHooks>(name: Name, handler: PageHooks[Name]): () => void
+  tell<Name extends keyof PageHooks>(name: Name, ...values: Parameters<PageHooks[Name]>): unknown[]
+  listens(name: keyof PageHooks): boolean
+  /** Drawn: its show functions may run. */
+  ready: boolean
+}
+
+export interface TabItem {
+  path: string
+  text: string
+  icon: string
+  selectedIcon: string
+}
+
+export interface PageSettings {
+  /** Page path to the loader of its file. */
+  pages: Record<string, PageLoader>
+  tabs: TabItem[]
+  /** Query keys, by page path, that are kept in memory and never stand in the address bar or the history. */
+  privateQuery: Record<string, string[]>
+}
+
+const settings = shallowReactive<PageSettings>({ pages: {}, tabs: [], privateQuery: {} })
+const stack = shallowReactive<OpenPage[]>([])
+const tabPages = shallowReactive(new Map<number, OpenPage>())
+const root = ref(-1)
+const badges = reactive<Record<number, string>>({})
+
+let lastId = 0
+const runId = Math.random().toString(36).slice(2, 8)
+
+export const openStack = stack
+export const openTabs = tabPages
+export const tabItems = computed(() => settings.tabs)
+export const tabBadges = badges
+export const rootTab = root
+
+export const topPage = computed<OpenPage | undefined>(() => stack.at(-1) ?? tabPages.get(root.value))
+
+const tabIndex = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
+const isListed = (path: string): boolean => path in settings.pages
+
+function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): OpenPage {
+  const window = reactive<PageWindow>({})
+  const component = shallowReactive<OpenPage['component']>({ value: null, failed: false })
+  const hooks = new Map<keyof PageHooks, Set<(...values: never[]) => unknown>>()
+  const page: OpenPage = {
+    id,
+    path,
+    query,
+    tab: tabIndex(path),
+    window,
+    component,
+    shown: computed(() => topPage.value === page),
+    scrollTop: 0,
+    scroller: null,
+    ready: false,
+    async load() {
+      if (component.value) return
+      component.failed = false
+      try {
+        const view = (await settings.pages[path]!()).default
+        Object.assign(window, structuredClone((view as { window?: PageWindow }).window ?? {}))
+        component.value = view
+      } catch (error) {
+        component.failed = true
+        console.error(error)
+      }
+    },
+    listen(name, handler) {
+      const handlers = hooks.get(name) ?? new Set()
+      hooks.set(name, handlers.add(handler))
+      return () => handlers.delete(handler)
+    },
+    tell(name, ...values) {
+      return [...(hooks.get(name) ?? [])].map((handler) => (handler as (...all: unknown[]) => unknown)(...values))
+    },
+    listens: (name) => Boolean(hooks.get(name)?.size),
+    scrollTo(top, animated = false) {
+      page.scroller?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
+    },
+  }
+  return page
+}
+
+let front: OpenPage | undefined
+const watchers = new Set<() => void>()
+
+/** Called after every change of the stack. */
+export const onStackChange = (watcher: () => void): void => void watchers.add(watcher)
+
+function settle(): void {
+  const next = topPage.value
+  if (next !== front) {
+    if (front?.ready) front.tell('hide')
+    front = next
+    if (next?.ready) next.tell('show')
+  }
+  watchers.forEach((watcher) => watcher())
+}
+
+/** The frame reports that the page's component has been drawn. */
+export function pageIsReady(page: OpenPage): void {
+  page.ready = true
+  if (page === front) page.tell('show')
+}
+
+function showTab(index: number, query: Query = {}): void {
+  if (!tabPages.has(index)) tabPages.set(index, createPage(settings.tabs[index]!.path, query))
+  root.value = index
+}
+
+/** Opens a page on top of the present one. A tab page is switched to. An unlisted route changes nothing. */
+export function pushPage(to: string): boolean {
+  const { path, query } = parseRoute(to)
+  if (tabIndex(path) >= 0) return switchTab(to)
+  if (!isListed(path)) return unlisted(path)
+  stack.push(createPage(path, query))
+  settle()
+  return true
+}
+
+/** Opens a page in place of the present one. */
+export function replacePage(to: string): boolean {
+  const { path, query } = parseRoute(to)
+  if (tabIndex(path) >= 0) return switchTab(to)
+  if (!isListed(path)) return unlisted(path)
+  if (!stack.length) root.value = -1
+  stack.splice(-1, 1, createPage(path, query))
+  settle()
+  return true
+}
+
+/** Closes every page, tab pages included, and opens this one. */
+export function relaunchPage(to: string): boolean {
+  const { path, query } = parseRoute(to)
+  if (!isListed(path)) return unlisted(path)
+  stack.splice(0)
+  tabPages.clear()
+  root.value = -1
+  if (tabIndex(path) >= 0) showTab(tabIndex(path))
+  else stack.push(createPage(path, query))
+  settle()
+  return true
+}
+
+/** Shows a tab page and closes the pages that lie on the tabs. */
+export function switchTab(to: string): boolean {
+  const index = tabIndex(parseRoute(to).path)
+  if (index < 0) return unlisted(to)
+  stack.splice(0)
+  showTab(index)
+  settle()
+  return true
+}
+
+/** Number of open pages: those that "back" can close, and the one beneath them. */
+export const pageCount = (): number => stack.length + (root.value >= 0 ? 1 : 0)
+
+/** Closes the topmost pages. Where nothing is left beneath, the home tab comes. */
+export function goBack(steps = 1): void {
+  if (steps >= pageCount()) {
+    if (stack.length) switchTab(settings.tabs[0]!.path)
+    return
+  }
+  stack.splice(-steps, steps)
+  settle()
+}
+
+export function setTabBadge(index: number, text: string): void {
+  if (text) badges[index] = text
+  else delete badges[index]
+}
+
+function unlisted(path: string): false {
+  if (import.meta.env.DEV) console.warn(`No page stands at "${path}".`)
+  return false
+}
+
+/** What the browser's history keeps of the stack, to bring it back after a reload. */
+export interface Snapshot {
+  root: number
+  pages: { id: string; route: string }[]
+}
+
+/** The page's address as others may see it. */
+export function visibleRoute(page: OpenPage): string {
+  if (page.tab >= 0) return `/${page.path}`
+  const hidden = settings.privateQuery[page.path] ?? []
+  return route(`/${page.path}`, Object.fromEntries(Object.entries(page.query).filter(([name]) => !hidden.includes(name))))
+}
+
+export const takeSnapshot = (): Snapshot => ({
+  root: root.value,
+  pages: stack.map((page) => ({ id: page.id, route: visibleRoute(page) })),
+})
+
+/** Makes the stack what the snapshot says; pages that are still open keep their state. */
+export function restoreSnapshot(snapshot: Snapshot): void {
+  const open = new Map(stack.map((page) => [page.id, page]))
+  const pages = snapshot.pages.flatMap(({ id, route: to }) => {
+    const { path, query } = parseRoute(to)
+    return isListed(path) ? [open.get(id) ?? createPage(path, query, id)] : []
+  })
+  stack.splice(0, stack.length, ...pages)
+  root.value = -1
+  if (snapshot.root >= 0 || !pages.length) showTab(Math.max(0, snapshot.root))
+  settle()
+}
+
+export const configurePages = (wanted: PageSettings): void => void Object.assign(settings, wanted)
+
+/** Opens the page that the address names, or the home tab. */
+export function openFirstPage(to: string): void {
+  const { path, query } = parseRoute(to)
+  const tab = tabIndex(path)
+  if (tab >= 0) showTab(tab, query)
+  else if (isListed(path)) stack.push(createPage(path, query))
+  else showTab(0)
+  settle()
+}

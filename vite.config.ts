@@ -1,0 +1,25 @@
+import vue from '@vitejs/plugin-vue'
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vitest/config'
+import { rpxAttributes, rpxStyles } from './build/rpx.ts'
+import { sandboxBackEnd } from './build/sandbox.ts'
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+export default defineConfig(({ mode, command }) => {
+  // The sandbox back end and its stand-ins for a phone's apps serve development and tests; a deployed build holds none.
+  const sandbox = command === 'serve' || mode === 'sandbox'
+  return {
+    base: '/m/',
+    plugins: [
+      vue({ template: { compilerOptions: { nodeTransforms: [rpxAttributes] } } }),
+      sandboxBackEnd(),
+    ],
+    define: { __SANDBOX__: JSON.stringify(sandbox) },
+    resolve: { alias: { '@': here('./src'), '@sandbox': here('./sandbox') } },
+    css: { postcss: { plugins: [rpxStyles()] } },
+    build: { outDir: sandbox ? 'dist-sandbox' : 'dist', target: 'es2022', assetsInlineLimit: 2048 },
+    server: { host: true, port: 5173 },
+    test: { include: ['{src,sandbox,build,scripts}/**/*.test.ts'], environment: 'happy-dom' },
+  }
+})
