@@ -11,8 +11,9 @@ export interface OpenPage extends Page {
   /** Index of the tab, or -1. */
   readonly tab: number
   readonly component: { value: Component | null; failed: boolean }
-  scrollTop: number
-  scroller: HTMLElement | null
+  readonly scrollTop: number
+  keepScrollTop(top: number): void
+  attach(scroller: HTMLElement | null): void
   load(): Promise<void>
   listen<Name extends keyof PageHooks>(name: Name, handler: PageHooks[Name]): () => void
   tell<Name extends keyof PageHooks>(name: Name, ...values: Parameters<PageHooks[Name]>): unknown[]
@@ -60,6 +61,8 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
   const window = reactive<PageWindow>({})
   const component = shallowReactive<OpenPage['component']>({ value: null, failed: false })
   const hooks = new Map<keyof PageHooks, Set<(...values: never[]) => unknown>>()
+  let scrollTop = 0
+  let scroller: HTMLElement | null = null
   const page: OpenPage = {
     id,
     path,
@@ -68,8 +71,11 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
     window,
     component,
     shown: computed(() => topPage.value === page),
-    scrollTop: 0,
-    scroller: null,
+    get scrollTop() {
+      return scrollTop
+    },
+    keepScrollTop: (top) => void (scrollTop = top),
+    attach: (element) => void (scroller = element),
     ready: false,
     async load() {
       if (component.value) return
@@ -93,7 +99,7 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
     },
     listens: (name) => Boolean(hooks.get(name)?.size),
     scrollTo(top, animated = false) {
-      page.scroller?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
+      scroller?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
     },
   }
   return page

@@ -1,0 +1,31 @@
+import { defineConfig } from '@playwright/test'
+import { findChromium } from './scripts/chromium.mjs'
+
+const port = Number(process.env.ROADS_PORT) || 4190
+
+export default defineConfig({
+  testDir: 'tests/roads',
+  fullyParallel: true,
+  workers: process.env.CI ? 6 : 3,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: [['list']],
+  timeout: 45_000,
+  expect: { timeout: 8_000 },
+  use: {
+    baseURL: `http://localhost:${port}`,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    isMobile: true,
+    locale: 'zh-CN',
+    trace: 'retain-on-failure',
+    launchOptions: {
+      executablePath: findChromium(),
+      args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
+    },
+  },
+  webServer: {
+    command: `npx --no-install vite preview --mode sandbox --outDir dist-sandbox --port ${port} --strictPort`,
+    url: `http://localhost:${port}/m/`,
+    reuseExistingServer: false,
+  },
+})
