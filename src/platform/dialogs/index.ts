@@ -1,10 +1,11 @@
 /** What stands in front of every page: short notes, questions, the loading indicator, choices. */
+import ActionSheet from './ActionSheet.vue'
+import { showInFront } from './front'
+import ModalPanel from './ModalPanel.vue'
 
-export interface ToastOptions {
-  icon?: 'success' | 'error' | 'none'
-  /** Milliseconds; 1500 when not said. */
-  duration?: number
-}
+export { default as DialogLayer } from './DialogLayer.vue'
+export { showInFront } from './front'
+export { showLoading, toast, type ToastOptions } from './notes'
 
 export interface ModalOptions {
   title?: string
@@ -15,13 +16,26 @@ export interface ModalOptions {
   cancel?: boolean
 }
 
-export function toast(_text: string, _options: ToastOptions = {}): void {}
+let lastModal: Promise<unknown> = Promise.resolve()
+const notices = new Map<string, Promise<boolean>>()
 
-/** True when confirmed. */
-export const modal = (_options: ModalOptions): Promise<boolean> => Promise.resolve(true)
-
-/** Shows the loading indicator until the returned function has been called; several callers share the one indicator. */
-export const showLoading = (_text: string): (() => void) => () => {}
+/** True when confirmed. Modals wait for each other; a notice that already waits to be read is not shown twice. */
+export function modal(options: ModalOptions): Promise<boolean> {
+  const notice = options.cancel === false ? JSON.stringify([options.title, options.text]) : ''
+  const same = notices.get(notice)
+  if (same) return same
+  const answer = lastModal.then(async () => {
+    const label = options.title || options.text
+    const confirmed = await showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options })
+    notices.delete(notice)
+    return confirmed === true
+  })
+  if (notice) notices.set(notice, answer)
+  lastModal = answer
+  return answer
+}
 
 /** Index of the chosen item, or -1. */
-export const actionSheet = (_options: { title?: string; items: string[] }): Promise<number> => Promise.resolve(-1)
+export async function actionSheet(options: { title?: string; items: string[] }): Promise<number> {
+  return (await showInFront<number>(ActionSheet, { label: options.title || '请选择', props: options })) ?? -1
+}

@@ -108,6 +108,9 @@ export function startHistory(root: string): void {
   base = root
   history.scrollRestoration = 'manual'
   addEventListener('popstate', onPopState)
+  addEventListener('keydown', (event) => {
+    if (event.key === 'Escape' && !event.isComposing) overlays.at(-1)?.close()
+  })
   const mark = markOf(history.state)
   if (mark) {
     position = mark.index

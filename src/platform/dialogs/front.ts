@@ -1,0 +1,40 @@
+import { markRaw, shallowReactive, type Component } from 'vue'
+
+export interface Front {
+  id: number
+  component: Component
+  props: object
+  label: string
+  role: 'dialog' | 'alertdialog'
+  end: (result?: unknown) => void
+}
+
+/** What lies in front of the pages now, the frontmost last. */
+export const fronts = shallowReactive<Front[]>([])
+
+let last = 0
+
+/**
+ * Draws a component in front of every page until it emits `end`, whose value is the answer.
+ * Going back answers with undefined.
+ */
+export function showInFront<Result>(
+  component: Component,
+  { label, role = 'dialog', props = {} }: { label: string; role?: Front['role']; props?: object },
+): Promise<Result | undefined> {
+  return new Promise((resolve) => {
+    const front: Front = {
+      id: ++last,
+      component: markRaw(component),
+      props,
+      label,
+      role,
+      end(result) {
+        const index = fronts.indexOf(front)
+        if (index >= 0) fronts.splice(index, 1)
+        resolve(result as Result | undefined)
+      },
+    }
+    fronts.push(front)
+  })
+}
