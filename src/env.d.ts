@@ -2,3 +2,11 @@
 
 /** True in development and in builds for tests: the sandbox's stand-ins are there. */
 declare const __SANDBOX__: boolean
+
+interface ImportMetaEnv {
+  readonly VITE_SITE_URL?: string
+  readonly VITE_SITE_TITLE?: string
+  readonly VITE_SITE_EMAIL?: string
+  readonly VITE_SITE_PHONE?: string
+  readonly VITE_SITE_WECHAT?: string
+}

@@ -1,2 +1,12 @@
-export type { BadReply, GoodReply, Reply } from './reply'
-export { zebopt, type FieldValue, type RequestOptions } from './request'
+export { actionPath } from './action'
+export { getCartCount, getChatCount } from './counters'
+export { showError, type BadReply, type GoodReply, type Reply } from './reply'
+export { selleropt, zebopt, zebopt1, type FieldValue, type RequestHelper, type RequestOptions } from './request'
+export { buyerSession, checkLogin, checksellerLogin, sellerSession } from './session'
+export * from './settings'
+export { setPid, setVideoID, store } from './store'
+export { upload_seller, upload_user, type UploadHelper, type UploadInfo, type UploadOptions } from './upload'
+export { looseEqual } from '../looseEqual'
+
+/** True for an empty record, an empty list, or no value at all. */
+export const isEmptyObject = (value: object | null | undefined): boolean => Object.keys(value ?? {}).length === 0

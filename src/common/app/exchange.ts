@@ -1,0 +1,39 @@
+import { modal, showLoading } from '@/platform/dialogs'
+import type { Answer, Fields } from '@/platform/http'
+import { actionName } from './action'
+import { lostText } from './reply'
+import type { Session } from './session'
+
+interface Exchange {
+  url: string
+  fields?: Fields
+  session?: Session
+  /** False: no loading indicator, and no word about a lost connection. */
+  visible?: boolean
+  send: (fields?: Fields) => Promise<Answer | null>
+}
+
+/** These lists are sorted by a field named `key`. */
+const sortedByKey = ['goods/goods_list', 'store/store_goods', 'distribute/jfx_goods_list']
+
+let telling = false
+
+async function tellLost(): Promise<void> {
+  if (telling) return
+  telling = true
+  await modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
+  telling = false
+}
+
+/** What requests and uploads share: the loading indicator, the session, and the word about a lost connection. */
+export async function exchange({ url, fields, session, visible = true, send }: Exchange): Promise<Answer | null> {
+  const hideLoading = visible ? showLoading('数据加载中...') : undefined
+  try {
+    const keyed = !sortedByKey.includes(actionName(url))
+    const answer = await (session ? session.keepAlive(send, fields, keyed) : send(fields))
+    if (!answer && visible) void tellLost()
+    return answer
+  } finally {
+    hideLoading?.()
+  }
+}

@@ -1,0 +1,158 @@
+import { request, type Answer, type Fields } from '@/platform/http'
+import { pushPage, relaunchPage, topPage } from '@/platform/pages'
+import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { looseEqual } from '../looseEqual'
+import { actionPath } from './action'
+import { loginOf, membersOf } from './reply'
+import { ApiUrl } from './settings'
+
+/** How a session is stored, renewed and begun. Names are storage keys. */
+interface SessionPlan<Name extends string> {
+  key: Name
+  refresh: Name
+  expire: Name
+  /** Only a session whose stored type is this one can be renewed. */
+  renewable: { type: Name; value: number }
+  /** Everything else that belongs to the person who signed in. */
+  others: Name[]
+  refreshAction: string
+  loginPage: string
+  /** True while the session takes no part in renewal and forced sign-out. */
+  exempt?: () => boolean
+}
+
+type Send = (fields?: Fields) => Promise<Answer | null>
+
+function createSession<Name extends string>(plan: SessionPlan<Name>) {
+  const names = [plan.key, plan.refresh, plan.expire, plan.renewable.type, ...plan.others]
+  /** Keys that this session has had before its present one. */
+  const formerKeys = new Set<string>()
+  let renewal: Promise<string | undefined> | undefined
+  let mayRelaunch = true
+
+  function key(): string | undefined {
+    const stored = readStorage(plan.key)
+    return stored === undefined || stored === '' ? undefined : String(stored)
+  }
+
+  function end(): void {
+    names.forEach(removeStorage)
+    formerKeys.clear()
+    renewal = undefined
+  }
+
+  /** Puts a new session in the place of whatever was there; what is not given does not stay. */
+  function start(values: Partial<Record<Name, unknown>>): void {
+    end()
+    names.forEach((name) => writeStorage(name, values[name]))
+    mayRelaunch = true
+  }
+
+  const isLoginOpen = () => topPage.value?.path === plan.loginPage
+
+  function openLogin(): void {
+    if (!isLoginOpen()) pushPage(`/${plan.loginPage}`)
+  }
+
+  /** The back end has ended the session. Its other replies say so too: one of them opens the login page. */
+  function signOut(): void {
+    end()
+    if (mayRelaunch && !isLoginOpen()) relaunchPage(`/${plan.loginPage}`)
+    mayRelaunch = false
+  }
+
+  async function renew(): Promise<string | undefined> {
+    const oldKey = key()
+    const token = readStorage(plan.refresh)
+    const answer = await request({
+      url: ApiUrl + actionPath(plan.refreshAction),
+      method: 'POST',
+      fields: { refresh_token: token },
+    })
+    // Signed out, or signed in anew, while the reply was on its way.
+    if (key() !== oldKey || readStorage(plan.refresh) !== token) return undefined
+    if (looseEqual(loginOf(answer), -2)) {
+      signOut()
+      return undefined
+    }
+    const { code, datas } = membersOf(answer?.body)
+    const issued = membersOf(datas)
+    if (!looseEqual(code, 200) || !issued.ok || !issued.key) return undefined
+    writeStorage(plan.key, issued.key)
+    writeStorage(plan.refresh, issued.refresh_token)
+    writeStorage(plan.expire, issued.expire_time)
+    if (oldKey) formerKeys.add(oldKey)
+    return key()
+  }
+
+  /** A key that works in place of an expired one, when this session can have one. */
+  async function replacementFor(expired: string | undefined): Promise<string | undefined> {
+    if (!expired) return undefined
+    if (formerKeys.has(expired)) return key()
+    if (expired !== key() || !looseEqual(readStorage(plan.renewable.type), plan.renewable.value)) return undefined
+    const running = (renewal ??= renew())
+    try {
+      return await running
+    } finally {
+      if (renewal === running) renewal = undefined
+    }
+  }
+
+  /**
+   * Sends, and sends once more when the key had expired and could be renewed.
+   * `keyed` says that the field `key` holds the session's key, if the request has fields at all.
+   */
+  async function keepAlive(send: Send, fields: Fields | undefined, keyed: boolean): Promise<Answer | null> {
+    const sentKey = keyed && fields?.key ? String(fields.key) : key()
+    const answer = await send(fields)
+    const login = loginOf(answer)
+    if (plan.exempt?.()) return answer
+    // A reply for an earlier session says nothing about the present one.
+    if (looseEqual(login, -2) && sentKey === key()) signOut()
+    if (looseEqual(login, 0) && answer && key() && sentKey !== key()) {
+      // "Not signed in" is true of the old key only: the page must not close the session begun since.
+      return { ...answer, body: { ...membersOf(answer.body), login: '-1' } }
+    }
+    if (!looseEqual(login, -1)) return answer
+    const newKey = await replacementFor(sentKey)
+    if (!newKey) return answer
+    return send(fields && keyed ? { ...fields, key: newKey } : fields)
+  }
+
+  /** False when `login` says that nobody is signed in; the login page is then open. */
+  function check(login: unknown): boolean {
+    if (!looseEqual(login, 0)) return true
+    removeStorage(plan.key)
+    openLogin()
+    return false
+  }
+
+  return { key, start, end, check, keepAlive }
+}
+
+export const buyerSession = createSession({
+  key: 'key',
+  refresh: 'refresh',
+  expire: 'expire',
+  renewable: { type: 'user_type', value: 1 },
+  others: ['username', 'userid', 'qita', 'cart_count', 'chat_count'],
+  refreshAction: 'login/refreshtoken',
+  loginPage: 'pages/web/login',
+  // Signed in directly by QQ, WeChat or Weibo.
+  exempt: () => readStorage('qita') === '3',
+})
+
+export const sellerSession = createSession({
+  key: 'seller_key',
+  refresh: 'seller_refresh',
+  expire: 'seller_expire',
+  renewable: { type: 'seller_type', value: 2 },
+  others: ['seller_name', 'store_name'],
+  refreshAction: 'seller_login/refreshtoken',
+  loginPage: 'pages/seller/login',
+})
+
+export type Session = Pick<typeof buyerSession, 'keepAlive'>
+
+export const checkLogin = buyerSession.check
+export const checksellerLogin = sellerSession.check

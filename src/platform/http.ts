@@ -1,0 +1,83 @@
+/** HTTP as the back end speaks it: form fields out, JSON or text in, whatever the status. */
+
+export type FieldValue = string | number | boolean | null | undefined
+export type Fields = Record<string, FieldValue>
+
+export interface Answer {
+  status: number
+  /** Parsed when it is JSON, else the text. */
+  body: unknown
+}
+
+export interface HttpRequest {
+  url: string
+  method?: 'GET' | 'POST'
+  fields?: Fields
+  /** Sent with GET; a POST always carries a form. */
+  headers?: Record<string, string>
+}
+
+export interface HttpUpload {
+  url: string
+  name: string
+  file: Blob
+  fields?: Fields
+  onProgress?: (percent: number) => void
+}
+
+const longestWait = 60_000
+
+const present = (fields: Fields = {}): [string, string][] =>
+  Object.entries(fields).flatMap(([name, value]) => (value === undefined || value === null ? [] : [[name, String(value)]]))
+
+function withQuery(url: string, fields?: Fields): string {
+  const query = new URLSearchParams(present(fields)).toString()
+  if (!query) return url
+  return url + (url.includes('?') ? '&' : '?') + query
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/** Null when no reply came. */
+export async function request({ url, method = 'GET', fields, headers }: HttpRequest): Promise<Answer | null> {
+  const signal = AbortSignal.timeout(longestWait)
+  try {
+    const response =
+      method === 'GET'
+        ? await fetch(withQuery(url, fields), { headers, signal })
+        : await fetch(url, { method, body: new URLSearchParams(present(fields)), signal })
+    return { status: response.status, body: parse(await response.text()) }
+  } catch {
+    return null
+  }
+}
+
+/** A scaled picture has no name, and the back end tells kinds of files by their ending. */
+const fileName = (file: Blob): string => (file instanceof File ? file.name : `file.${file.type.split('/')[1] || 'bin'}`)
+
+/** Null when no reply came. */
+export function upload({ url, name, file, fields, onProgress }: HttpUpload): Promise<Answer | null> {
+  const form = new FormData()
+  present(fields).forEach(([field, value]) => form.append(field, value))
+  form.append(name, file, fileName(file))
+
+  return new Promise((resolve) => {
+    // Fetch does not report the progress of what it sends.
+    const transfer = new XMLHttpRequest()
+    transfer.open('POST', url)
+    if (onProgress) {
+      transfer.upload.onprogress = ({ lengthComputable, loaded, total }) => {
+        if (lengthComputable && total) onProgress(Math.round((loaded / total) * 100))
+      }
+    }
+    transfer.onload = () => resolve({ status: transfer.status, body: parse(transfer.responseText) })
+    transfer.onerror = transfer.onabort = transfer.ontimeout = () => resolve(null)
+    transfer.send(form)
+  })
+}
