@@ -1,0 +1,32 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import type { SandboxState } from '../../sandbox/frame/desk'
+import type { Fault } from '../../sandbox/frame/faults'
+
+const desk = '/mo_bile/sandbox'
+
+/** Gives the browser a back end of its own, fresh and untouched by other tests. Call it before the first page opens. */
+export async function newWorld(context: BrowserContext, baseURL: string): Promise<void> {
+  await context.addCookies([{ name: 'sandbox-world', value: crypto.randomUUID(), url: baseURL }])
+}
+
+/** Makes the next requests of an action go wrong. */
+export async function fault(page: Page, fault: Fault): Promise<void> {
+  const reply = await page.request.post(`${desk}/faults`, { data: fault })
+  if (!reply.ok()) throw new Error(`The sandbox knows no such fault: ${JSON.stringify(fault)}`)
+}
+
+export async function sandboxState(page: Page): Promise<SandboxState> {
+  return (await (await page.request.get(`${desk}/state`)).json()) as SandboxState
+}
+
+/** The requests that an action has received, with their fields. */
+export async function requests(page: Page, action: string) {
+  return (await sandboxState(page)).requests.filter((request) => request.action === action)
+}
+
+/** The code that the phone received last. */
+export async function latestSms(page: Page, phone: string): Promise<string> {
+  const code = (await sandboxState(page)).smsCodes.findLast((sms) => sms.phone === phone)?.code
+  if (!code) throw new Error(`No SMS went to ${phone}`)
+  return code
+}
