@@ -1,5 +1,4 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { setTimeout as wait } from 'node:timers/promises'
 import type { World } from '../world'
 import { readForm } from './body'
 import { Answer, Refusal, type Call, type Controller, type Fields } from './controller'
@@ -9,6 +8,7 @@ import { ownerOf } from './sessions'
 
 const controllers = import.meta.glob<Controller>('../controllers/*.ts', { eager: true, import: 'default' })
 
+const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
 const json = (envelope: Record<string, unknown>) => new Answer('application/json', envelope)
 
 export async function answerAction(world: World, address: URL, request: IncomingMessage, response: ServerResponse) {
