@@ -1,0 +1,99 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { buyerSession, getCartCount, getChatCount, upload_seller, upload_user, zebopt1, type UploadOptions } from '.'
+import { tabBadges } from '@/platform/pages/stack'
+import { readStorage, writeStorage } from '@/platform/storage'
+import { fakeBackEnd, openSomePage } from './testing'
+
+const url = '/index.php?app=store&zeb=any'
+
+beforeEach(() => {
+  localStorage.clear()
+  openSomePage()
+})
+
+test.each([
+  [{ code: 200, datas: 1 }, true],
+  [{ code: '200', datas: { list: [] }, login: 1 }, true],
+  [{ datas: { list: [] } }, true],
+  [{ code: 200, datas: { error: '库存不足' } }, false],
+  [{ code: 400, datas: {} }, false],
+  [{ code: 200, datas: {}, login: '0' }, false],
+  [{ code: 200, datas: {}, login: -1 }, false],
+  ['<h1>502 Bad Gateway</h1>', false],
+  ['null', false],
+  [[], false],
+])('the reply %j is a success: %s', async (body, ok) => {
+  fakeBackEnd(() => body)
+  const reply = await zebopt1({ url })
+  expect(reply.ok).toBe(ok)
+  expect(Boolean(reply.error)).toBe(!ok)
+})
+
+test('an action that answers a text hands it over', async () => {
+  fakeBackEnd(() => '<p>青石板</p>')
+  expect(await zebopt1({ url, dataType: 'text' })).toMatchObject({ ok: true, datas: '<p>青石板</p>' })
+})
+
+test('absent fields are left out, and GET fields join the query of the path', async () => {
+  const log = fakeBackEnd(() => ({ code: 200, datas: 1 }))
+  await zebopt1({ url, data: { word: 'a&b=c', none: undefined, page: 0 } })
+  expect(log[0]?.fields).toEqual({ app: 'store', zeb: 'any', word: 'a&b=c', page: '0' })
+})
+
+const picture: UploadOptions = { url, name: 'file', file: new Blob(['x'], { type: 'image/png' }), formData: { key: 'old' } }
+
+test.each([
+  ['a stored file', { code: 200, datas: { file_name: 'a.png' } }, true],
+  ['a stored album picture', { code: 200, datas: { name: 'a.png' } }, true],
+  ['err', { code: 200, datas: { err: 1, file_name: 'a.png' } }, false],
+  ['error', { code: 200, datas: { error: 'too big' } }, false],
+  ['no file name', { code: 200, datas: {} }, false],
+  ['a broken body', '<b>Warning</b>{', false],
+])('an upload answered with %s', async (_, body, ok) => {
+  fakeBackEnd(() => body)
+  expect(await upload_seller(picture)).toMatchObject({ ok, error: ok ? '' : '上传失败' })
+})
+
+test('a form saved with its file is judged as a form', async () => {
+  fakeBackEnd(() => ({ code: 200, datas: 1 }))
+  expect((await upload_seller({ ...picture, savesForm: true })).ok).toBe(true)
+})
+
+test('an upload with an expired key sends the same file again with the new one', async () => {
+  buyerSession.start({ key: 'old', refresh: 'token', user_type: 1 })
+  const log = fakeBackEnd(({ action, fields }) => {
+    if (action === 'login/refreshtoken') return { code: 200, datas: { ok: true, key: 'new' } }
+    return fields.key === 'new' ? { code: 200, datas: { file_name: 'a.png' } } : { login: '-1', datas: {} }
+  })
+  const onProgress = vi.fn()
+  expect((await upload_user({ ...picture, onProgress })).ok).toBe(true)
+  const [first, , second] = log
+  const sentFile = expect.objectContaining({ type: 'image/png', size: 1 }) as unknown
+  expect([first?.fields.file, second?.fields.file]).toEqual([sentFile, sentFile])
+  expect(onProgress.mock.calls).toEqual([[50]])
+})
+
+test('the cart badge shows the stored count at once and the new one when it arrives', async () => {
+  vi.useFakeTimers()
+  buyerSession.start({ key: 'old' })
+  writeStorage('cart_count', 3)
+  let arrive!: (body: unknown) => void
+  fakeBackEnd(() => new Promise((resolve) => (arrive = resolve)))
+  const counted = getCartCount()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(tabBadges[0]).toBe('3')
+  vi.useRealTimers()
+  arrive({ code: 200, datas: { cart_count: '150' } })
+  await counted
+  expect([tabBadges[0], readStorage('cart_count')]).toEqual(['99', '150'])
+})
+
+test('unread messages belong to the member who is signed in', async () => {
+  buyerSession.start({ key: 'old' })
+  fakeBackEnd(() => ({ code: 200, datas: 4 }))
+  await getChatCount()
+  expect(readStorage('chat_count')).toBe(4)
+  localStorage.removeItem('key')
+  await getChatCount()
+  expect(readStorage('chat_count')).toBeUndefined()
+})

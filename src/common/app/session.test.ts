@@ -1,0 +1,160 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { modal, showLoading } from '@/platform/dialogs'
+import { readStorage } from '@/platform/storage'
+import { buyerSession, checkLogin, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
+import { fakeBackEnd, openPaths, openSomePage } from './testing'
+
+const hideLoading = vi.hoisted(() => vi.fn())
+vi.mock('@/platform/dialogs', () => ({
+  toast: vi.fn(),
+  modal: vi.fn(() => Promise.resolve(true)),
+  showLoading: vi.fn(() => hideLoading),
+}))
+
+const orders = '/index.php?app=member_order&zeb=order_list'
+const ended = { code: 200, login: -2, datas: {} }
+const expired = { code: 200, login: '-1', datas: {} }
+const issued = (key: string) => ({ code: 200, datas: { ok: true, key, refresh_token: `${key}-next`, expire_time: 99 } })
+const askWith = (key: string) => zebopt<string>({ url: orders, method: 'POST', data: { key, page: 1 } })
+
+/** A promise that the test settles when it wants the reply to arrive. */
+function later<Value>() {
+  let arrive!: (value: Value) => void
+  const reply = new Promise<Value>((resolve) => (arrive = resolve))
+  return { reply, arrive }
+}
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  localStorage.clear()
+  openSomePage()
+  buyerSession.start({ key: 'old', refresh: 'token', user_type: '1', username: 'Li' })
+  sellerSession.start({ seller_key: 'shop', seller_refresh: 'shop-token', seller_type: 2 })
+})
+
+test('three requests that meet an expired key share one renewal and get one reply each', async () => {
+  const log = fakeBackEnd(({ action, fields }) => {
+    if (action === 'login/refreshtoken') return issued('new')
+    return fields.key === 'new' ? { code: 200, datas: `page ${fields.page}` } : expired
+  })
+  const replies = await Promise.all([askWith('old'), askWith('old'), askWith('old')])
+  expect(replies.map(({ datas }) => datas)).toEqual(['page 1', 'page 1', 'page 1'])
+  expect(log.filter(({ action }) => action === 'login/refreshtoken')).toEqual([
+    { action: 'login/refreshtoken', fields: expect.objectContaining({ refresh_token: 'token' }) },
+  ])
+  expect([readStorage('key'), readStorage('refresh'), readStorage('expire')]).toEqual(['new', 'new-next', 99])
+
+  // A straggler that still carries the key from before needs no second renewal.
+  expect((await askWith('old')).ok).toBe(true)
+  expect(log.filter(({ action }) => action === 'login/refreshtoken')).toHaveLength(1)
+})
+
+test('a list sorted by a field named key keeps it when it is sent again', async () => {
+  let isExpired = true
+  const log = fakeBackEnd(({ action }) => {
+    if (action === 'login/refreshtoken') return issued('new')
+    const reply = isExpired ? expired : { code: 200, datas: [] }
+    isExpired = false
+    return reply
+  })
+  await zebopt({ url: '/index.php?app=goods&zeb=goods_list&page=10', data: { key: '3' } })
+  expect(log.filter(({ action }) => action === 'goods/goods_list').map(({ fields }) => fields.key)).toEqual(['3', '3'])
+})
+
+test.each([
+  ['refused', { code: 400, datas: { error: 'no' } }],
+  ['unanswered', undefined],
+])('a renewal that is %s leaves the page with the expired reply, and the session as it was', async (_, answer) => {
+  fakeBackEnd(({ action }) => (action === 'login/refreshtoken' ? answer : expired))
+  expect(await askWith('old')).toMatchObject({ ok: false, login: '-1', lost: false })
+  expect(readStorage('key')).toBe('old')
+  expect(openPaths()).toEqual(['pages/some'])
+})
+
+test('a burst of replies that end the session opens one login page and clears the keys', async () => {
+  fakeBackEnd(() => ended)
+  const replies = await Promise.all([askWith('old'), askWith('old'), askWith('old')])
+  expect(replies.every(({ ok, error }) => !ok && error)).toBe(true)
+  expect(openPaths()).toEqual(['pages/web/login'])
+  expect(['key', 'refresh', 'user_type', 'username'].map((name) => readStorage(name))).toEqual(Array(4).fill(undefined))
+  expect(readStorage('seller_key')).toBe('shop')
+
+  // The next session ends in the same way.
+  openSomePage()
+  buyerSession.start({ key: 'second' })
+  await askWith('second')
+  expect(openPaths()).toEqual(['pages/web/login'])
+})
+
+test('a seller whose renewal says that the session has ended comes to the seller login', async () => {
+  fakeBackEnd(({ action }) => (action === 'seller_login/refreshtoken' ? ended : expired))
+  await selleropt({ url: '/index.php?app=seller_order', data: { key: 'shop' } })
+  expect(openPaths()).toEqual(['pages/seller/login'])
+  expect(readStorage('seller_key')).toBeUndefined()
+  expect(readStorage('key')).toBe('old')
+})
+
+test.each([
+  ['ended', ended],
+  ['expired', expired],
+  ['not signed in', { code: 200, login: 0, datas: {} }],
+])('a late "%s" for the former member leaves the new session alone', async (_, answer) => {
+  const late = later<unknown>()
+  fakeBackEnd(() => late.reply)
+  const asked = askWith('old')
+  buyerSession.start({ key: 'her', refresh: 'her-token', user_type: '1' })
+  late.arrive(answer)
+  const reply = await asked
+  expect(reply.ok).toBe(false)
+  expect(checkLogin(reply.login)).toBe(true)
+  expect([readStorage('key'), readStorage('refresh')]).toEqual(['her', 'her-token'])
+  expect(openPaths()).toEqual(['pages/some'])
+})
+
+test('a renewal that arrives after a new sign-in is dropped', async () => {
+  const late = later<unknown>()
+  const renewing = later<void>()
+  fakeBackEnd(({ action }) => {
+    if (action !== 'login/refreshtoken') return expired
+    renewing.arrive()
+    return late.reply
+  })
+  const asked = askWith('old')
+  await renewing.reply
+  buyerSession.start({ key: 'her', refresh: 'her-token' })
+  late.arrive(issued('his-next'))
+  expect((await asked).ok).toBe(false)
+  expect(readStorage('key')).toBe('her')
+})
+
+test('a new session keeps nothing of the former member, nor of a direct sign-in', async () => {
+  buyerSession.start({ key: 'direct', userid: 7, qita: '3' })
+  fakeBackEnd(() => ended)
+  await askWith('direct')
+  expect(readStorage('key')).toBe('direct')
+
+  buyerSession.start({ key: 'plain', username: 'Wang' })
+  expect([readStorage('userid'), readStorage('qita')]).toEqual([undefined, undefined])
+  await askWith('plain')
+  expect(readStorage('key')).toBeUndefined()
+})
+
+test('a lost connection is told once and leaves nothing waiting', async () => {
+  fakeBackEnd(() => undefined)
+  const file = new Blob(['x'])
+  const replies = await Promise.all([askWith('old'), zebopt1({ url: orders }), upload_user({ url: orders, name: 'file', file })])
+  expect(replies.map(({ ok, lost }) => [ok, lost])).toEqual(Array(3).fill([false, true]))
+  expect(modal).toHaveBeenCalledExactlyOnceWith({ title: '提示', text: '数据请求失败，请重试', confirmText: '好的', cancel: false })
+  expect(hideLoading).toHaveBeenCalledTimes(vi.mocked(showLoading).mock.calls.length)
+
+  vi.clearAllMocks()
+  await zebopt({ url: orders, visible: false })
+  expect([modal, showLoading].some((shown) => vi.mocked(shown).mock.calls.length)).toBe(false)
+})
+
+test('the login page is never opened twice', () => {
+  expect([checkLogin(undefined), checkLogin('-1'), checkLogin(1)]).toEqual([true, true, true])
+  expect([checkLogin(0), checkLogin('0'), checkLogin('')]).toEqual([false, false, false])
+  expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
+  expect([readStorage('key'), readStorage('username')]).toEqual([undefined, 'Li'])
+})

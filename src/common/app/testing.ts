@@ -1,0 +1,65 @@
+import { vi } from 'vitest'
+import { configurePages, openStack, relaunchPage } from '@/platform/pages/stack'
+
+interface Sent {
+  action: string
+  fields: Record<string, string>
+}
+
+/** What the back end answers; undefined breaks the connection. */
+type Answers = (sent: Sent) => unknown
+
+/** A back end for unit tests, behind fetch and XMLHttpRequest. Returns what it was sent. */
+export function fakeBackEnd(answers: Answers): Sent[] {
+  const log: Sent[] = []
+
+  async function answer(url: string, body?: Iterable<[string, unknown]>): Promise<string> {
+    const query = new URL(url, 'http://shop.test').searchParams
+    const action = [query.get('app'), query.get('zeb')].filter(Boolean).join('/')
+    const sent = { action, fields: Object.fromEntries([...query, ...(body ?? [])]) as Record<string, string> }
+    log.push(sent)
+    const reply = await answers(sent)
+    if (reply === undefined) throw new TypeError('Failed to fetch')
+    return typeof reply === 'string' ? reply : JSON.stringify(reply)
+  }
+
+  vi.stubGlobal('fetch', async (url: string, { body }: { body?: URLSearchParams } = {}) => new Response(await answer(url, body)))
+  vi.stubGlobal(
+    'XMLHttpRequest',
+    class {
+      url = ''
+      status = 200
+      responseText = ''
+      upload: { onprogress?: (event: object) => void } = {}
+      onload?: () => void
+      onerror?: () => void
+      open(_method: string, url: string) {
+        this.url = url
+      }
+      send(body: FormData) {
+        this.upload.onprogress?.({ lengthComputable: true, loaded: 1, total: 2 })
+        answer(this.url, body as unknown as Iterable<[string, unknown]>).then(
+          (text) => {
+            this.responseText = text
+            this.onload?.()
+          },
+          () => this.onerror?.(),
+        )
+      }
+    },
+  )
+  return log
+}
+
+/** Opens a page of which the rest of the test knows nothing, with the login pages at hand. */
+export function openSomePage(): void {
+  const page = () => Promise.resolve({ default: {} })
+  configurePages({
+    pages: { 'pages/some': page, 'pages/web/login': page, 'pages/seller/login': page },
+    tabs: [],
+    privateQuery: {},
+  })
+  relaunchPage('/pages/some')
+}
+
+export const openPaths = (): string[] => openStack.map(({ path }) => path)
