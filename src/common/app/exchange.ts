@@ -16,14 +16,7 @@ interface Exchange {
 /** These lists are sorted by a field named `key`. */
 const sortedByKey = ['goods/goods_list', 'store/store_goods', 'distribute/jfx_goods_list']
 
-let telling = false
-
-async function tellLost(): Promise<void> {
-  if (telling) return
-  telling = true
-  await modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
-  telling = false
-}
+const tellLost = () => modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
 
 /** What requests and uploads share: the loading indicator, the session, and the word about a lost connection. */
 export async function exchange({ url, fields, session, visible = true, send }: Exchange): Promise<Answer | null> {
