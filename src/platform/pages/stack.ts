@@ -101,6 +101,10 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
     scrollTo(top, animated = false) {
       scroller?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
     },
+    isNearEnd() {
+      const { scrollHeight = 0, scrollTop = 0, clientHeight = 0 } = page.scroller ?? {}
+      return clientHeight > 0 && scrollHeight - scrollTop - clientHeight <= (window.reachBottom ?? 50)
+    },
   }
   return page
 }

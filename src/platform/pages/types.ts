@@ -65,6 +65,8 @@ export interface Page {
   /** True while the page is the one in front. */
   readonly shown: Ref<boolean>
   scrollTo(top: number, animated?: boolean): void
+  /** True while the page is seen and its end is not further away than its reach-bottom distance. */
+  isNearEnd(): boolean
 }
 
 export type PageLoader = () => Promise<{ default: Component }>

@@ -1,0 +1,25 @@
+import { toast } from '@/platform/dialogs'
+import { goBack, onLoad, useLater, usePage } from '@/platform/pages'
+
+/** Back to the page beneath; to the home tab where there is none. */
+export const backOrHome = (): void => goBack()
+
+/** Says why, and leaves the page a second later, once. */
+export function useToastThenBack(): (text: string) => void {
+  const later = useLater()
+  let leaving = false
+  return (text) => {
+    toast(text)
+    if (leaving) return
+    leaving = true
+    later(1000, backOrHome)
+  }
+}
+
+/** A query value without which the page has nothing to show: `ready` runs with it, or the page says so and leaves. */
+export function useRequiredQuery(name: string, ready: (value: string) => void, text = '参数错误'): string {
+  const leave = useToastThenBack()
+  const value = usePage().query[name] ?? ''
+  onLoad(() => (value ? ready(value) : leave(text)))
+  return value
+}

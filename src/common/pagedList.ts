@@ -1,0 +1,166 @@
+import { computed, nextTick, onBeforeUnmount, reactive, ref, shallowRef, type Ref } from 'vue'
+import { onPageScroll, onPullDown, onReachBottom, onShow, usePage } from '@/platform/pages'
+import { toast } from '@/platform/dialogs'
+import type { GoodReply, Reply } from './app'
+
+/** What the list footer shows: more can be loaded, loading, no more, nothing. */
+export type FooterState = 0 | 1 | 2 | 3
+
+export interface PagedListOptions<Row, Data, Filter> {
+  /** The rows of a page, out of a good reply that counts. A place to keep what else the reply brings. */
+  rows: (datas: Data, page: number) => Row[] | null | undefined
+  /** The filter of the first run, for a list that starts without one being named. */
+  filter?: Filter
+  /** What tells rows apart. A row that arrives again, since others were added before it, is then left out. */
+  key?: (row: Row) => PropertyKey
+  /** For replies that end the list by something else than `hasmore`. */
+  more?: (reply: GoodReply<Data>, page: number) => boolean
+  /** False while the page's end and pull-down aren't this list's: another tab is open, or it scrolls by itself. */
+  active?: () => boolean
+}
+
+export interface PagedList<Row, Filter = unknown> {
+  readonly items: Row[]
+  readonly footer: FooterState
+  readonly loading: boolean
+  /** The back end has said that there is nothing. */
+  readonly empty: boolean
+  /** A page is missing; `next` asks for it again. */
+  readonly failed: boolean
+  readonly filter: Filter
+  /** Begins anew, with another filter if one is given: the old rows go at once. */
+  restart(filter?: Filter): Promise<void>
+  /** Begins anew with the same filter; the rows stay until the new ones are there. */
+  refresh(): Promise<void>
+  next(): Promise<void>
+  /** Takes a row out that the back end no longer has. */
+  remove(row: Row): void
+  /** What tells this row apart, for `v-for`. */
+  keyOf(row: Row): PropertyKey | undefined
+}
+
+/**
+ * A list that arrives page by page. Nothing is asked before the first `restart`; from then on the page's end
+ * brings more rows and its pull-down new ones.
+ */
+export function usePagedList<Row, Data, Filter = undefined>(
+  ask: (page: number, filter: Filter) => Promise<Reply<Data>>,
+  options: PagedListOptions<Row, Data, Filter>,
+): PagedList<Row, Filter> {
+  const openPage = usePage()
+  const isActive = options.active ?? (() => true)
+
+  const items = ref([]) as Ref<Row[]>
+  const filter = shallowRef(options.filter as Filter)
+  const loading = ref(false)
+  const failed = ref(false)
+  const hasMore = ref(false)
+  /** The last page that has arrived; 0 before the first. */
+  const page = ref(0)
+  const reachedEnd = ref(false)
+
+  let run = 0
+  let scrolled = false
+  let pageSize = 0
+  /** Rows taken out since the last page arrived: by so many the back end's later rows have moved up. */
+  let removed = 0
+  let removals = 0
+
+  const footer = computed<FooterState>(() => {
+    if (loading.value) return 1
+    if (hasMore.value || (failed.value && page.value === 0)) return 0
+    return page.value > 1 || reachedEnd.value ? 2 : 3
+  })
+  const empty = computed(() => page.value > 0 && !items.value.length && !hasMore.value && !loading.value)
+
+  function place(rows: Row[], wanted: number): void {
+    const kept = wanted === 1 ? [] : items.value.slice(0, removed ? (wanted - 1) * pageSize : undefined)
+    if (!options.key) {
+      items.value = [...kept, ...rows]
+      return
+    }
+    const byKey = new Map(kept.map((row) => [options.key!(row), row]))
+    for (const row of rows) if (!byKey.has(options.key(row))) byKey.set(options.key(row), row)
+    items.value = [...byKey.values()]
+  }
+
+  async function load(first: boolean): Promise<void> {
+    const thisRun = run
+    loading.value = true
+    let reply: Reply<Data> | undefined
+    let wanted: number
+    let before: number
+    do {
+      // After removals the next rows have moved into pages that were here already: ask for those again.
+      wanted = first ? 1 : Math.max(1, page.value + 1 - Math.ceil(removed / (pageSize || 1)))
+      before = removals
+      reply = await ask(wanted, filter.value).catch((error: unknown) => void console.error(error))
+      if (thisRun !== run) return
+    } while (removals !== before && reply?.ok)
+
+    loading.value = false
+    // After a refused refresh the old rows still hold.
+    failed.value = !reply?.ok && (!first || page.value === 0)
+    if (!reply?.ok) {
+      scrolled = false
+      if (reply?.error && !reply.lost) toast(reply.error)
+      return
+    }
+    const rows = options.rows(reply.datas, wanted) ?? []
+    place(rows, wanted)
+    if (wanted === 1) pageSize = rows.length
+    removed = 0
+    page.value = wanted
+    // A page without rows is the end, whatever the reply says.
+    hasMore.value = rows.length > 0 && (options.more?.(reply, wanted) ?? reply.hasmore)
+    await fillScreen()
+  }
+
+  async function fillScreen(): Promise<void> {
+    await nextTick()
+    if (hasMore.value && isActive() && openPage.isNearEnd()) void next()
+  }
+
+  async function begin(): Promise<void> {
+    run++
+    scrolled = reachedEnd.value = false
+    await load(true)
+  }
+
+  function restart(wanted?: Filter): Promise<void> {
+    if (wanted !== undefined) filter.value = wanted
+    items.value = []
+    page.value = removed = 0
+    hasMore.value = false
+    return begin()
+  }
+
+  async function next(): Promise<void> {
+    if (loading.value) return
+    if (hasMore.value || failed.value) await load(page.value === 0)
+    else if (scrolled) reachedEnd.value = true
+  }
+
+  function remove(row: Row): void {
+    const { key } = options
+    const index = key ? items.value.findIndex((other) => key(other) === key(row)) : items.value.indexOf(row)
+    if (index < 0) return
+    items.value.splice(index, 1)
+    removed++
+    removals++
+    void fillScreen()
+  }
+
+  const keyOf = (row: Row) => options.key?.(row)
+
+  onReachBottom(() => {
+    // A failed page is asked for again when the user scrolls, not because the page's height changes.
+    if (isActive() && (!failed.value || scrolled)) void next()
+  })
+  onPullDown(() => (isActive() ? begin() : undefined))
+  onPageScroll((top) => void (scrolled = top > 0))
+  onShow(() => void fillScreen())
+  onBeforeUnmount(() => void run++)
+
+  return reactive({ items, footer, loading, empty, failed, filter, restart, refresh: begin, next, remove, keyOf }) as PagedList<Row, Filter>
+}

@@ -1,0 +1,46 @@
+import { computed, nextTick, onBeforeUnmount, watch, type Ref } from 'vue'
+import { useKeyboardHeight } from '@/platform/keyboard'
+import { useOverlay, usePage } from '@/platform/pages'
+
+const focusable = 'a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), select, [tabindex="0"]'
+
+/**
+ * What every sheet does beside showing itself: "back" and Escape close it, focus moves into it and returns,
+ * and it stands above the on-screen keyboard, by the returned px. The panel needs `tabindex="-1"`.
+ */
+export function useSheet(open: Ref<boolean>, close: () => void, panel: Readonly<Ref<HTMLElement | null>>): Readonly<Ref<number>> {
+  const page = usePage()
+  // A sheet whose page is covered by another page is in nobody's way.
+  useOverlay(computed(() => open.value && page.shown.value), close)
+
+  let before: HTMLElement | null = null
+
+  function pressed(event: KeyboardEvent): void {
+    if (event.key === 'Escape') {
+      event.stopPropagation()
+      close()
+    } else if (event.key === 'Tab') {
+      const stops = [...panel.value!.querySelectorAll<HTMLElement>(focusable)].filter((stop) => stop.offsetParent)
+      const edge = event.shiftKey ? stops[0] : stops.at(-1)
+      if (edge && document.activeElement !== edge && document.activeElement !== panel.value) return
+      event.preventDefault()
+      ;(event.shiftKey ? stops.at(-1) : stops[0])?.focus()
+    }
+  }
+
+  async function enter(): Promise<void> {
+    before = document.activeElement as HTMLElement | null
+    await nextTick()
+    panel.value?.addEventListener('keydown', pressed)
+    if (open.value && !panel.value?.contains(document.activeElement)) panel.value?.focus({ preventScroll: true })
+  }
+  function leave(): void {
+    panel.value?.removeEventListener('keydown', pressed)
+    if (panel.value?.contains(document.activeElement)) before?.focus({ preventScroll: true })
+    before = null
+  }
+  watch(open, (isOpen) => void (isOpen ? enter() : leave()), { flush: 'sync' })
+  onBeforeUnmount(() => open.value && leave())
+
+  return useKeyboardHeight(open)
+}
