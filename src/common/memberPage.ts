@@ -1,23 +1,32 @@
-import { goBack, onHide, onShow, pushPage } from '@/platform/pages'
+import { goBack, onHide, onShow, usePage, type Page } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
+import { buyerSession, checkLogin, checksellerLogin, sellerSession, type Reply } from './app'
 
 interface Gate {
-  key: string
+  session: { key: () => string | undefined }
+  /** Storage key of the name that tells members apart. */
   name: string
-  login: string
+  /** Opens the login page when a reply's `login` says that nobody is signed in. */
+  check: (login: unknown) => boolean
 }
-const buyer: Gate = { key: 'key', name: 'username', login: '/pages/web/login' }
-const seller: Gate = { key: 'seller_key', name: 'seller_name', login: '/pages/seller/login' }
+const buyer: Gate = { session: buyerSession, name: 'username', check: checkLogin }
+const seller: Gate = { session: sellerSession, name: 'seller_name', check: checksellerLogin }
+
+const gates = new WeakMap<Page, Gate>()
+
+/** False when the reply to a member page says that nobody is signed in; the login page is then open. */
+export const isSignedIn = (page: Page, reply: Reply): boolean => gates.get(page)?.check(reply.login) ?? true
 
 /**
  * The gate of a page that needs a session. `load` runs once there is one, and again for another member.
  * Without one the login page opens once; whoever comes back from it still signed out leaves this page too.
  */
 function useGate(gate: Gate, load: () => unknown): void {
+  gates.set(usePage(), gate)
   let sentToLogin = false
   let loadedFor: string | undefined
 
-  const member = () => (readStorage(gate.key) ? String(readStorage(gate.name) ?? '') : undefined)
+  const member = () => (gate.session.key() ? String(readStorage(gate.name) ?? '') : undefined)
 
   onShow(() => {
     const now = member()
@@ -31,7 +40,7 @@ function useGate(gate: Gate, load: () => unknown): void {
     // The stack is still changing while a page is told that it shows.
     if (sentToLogin) return queueMicrotask(() => goBack())
     sentToLogin = true
-    queueMicrotask(() => pushPage(gate.login))
+    queueMicrotask(() => gate.check(0))
   })
   onHide(() => {
     if (member() !== undefined) return

@@ -1,7 +1,7 @@
 import { computed, nextTick, onBeforeUnmount, reactive, ref, shallowRef, type Ref } from 'vue'
-import { onPageScroll, onPullDown, onReachBottom, onShow, usePage } from '@/platform/pages'
-import { toast } from '@/platform/dialogs'
-import type { GoodReply, Reply } from './app'
+import { onPageScroll, onPullDown, onReachBottom, usePage } from '@/platform/pages'
+import { showError, type GoodReply, type Reply } from './app'
+import { isSignedIn } from './memberPage'
 
 /** What the list footer shows: more can be loaded, loading, no more, nothing. */
 export type FooterState = 0 | 1 | 2 | 3
@@ -103,7 +103,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
     failed.value = !reply?.ok && (!first || page.value === 0)
     if (!reply?.ok) {
       scrolled = false
-      if (reply?.error && !reply.lost) toast(reply.error)
+      if (reply && isSignedIn(openPage, reply)) showError(reply)
       return
     }
     const rows = options.rows(reply.datas, wanted) ?? []
@@ -159,7 +159,6 @@ export function usePagedList<Row, Data, Filter = undefined>(
   })
   onPullDown(() => (isActive() ? begin() : undefined))
   onPageScroll((top) => void (scrolled = top > 0))
-  onShow(() => void fillScreen())
   onBeforeUnmount(() => void run++)
 
   return reactive({ items, footer, loading, empty, failed, filter, restart, refresh: begin, next, remove, keyOf }) as PagedList<Row, Filter>

@@ -102,8 +102,8 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
       scroller?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
     },
     isNearEnd() {
-      const { scrollHeight = 0, scrollTop = 0, clientHeight = 0 } = page.scroller ?? {}
-      return clientHeight > 0 && scrollHeight - scrollTop - clientHeight <= (window.reachBottom ?? 50)
+      if (!scroller?.clientHeight) return false
+      return scroller.scrollHeight - scroller.scrollTop - scroller.clientHeight <= (window.reachBottom ?? 50)
     },
   }
   return page
