@@ -3,6 +3,7 @@ import App from './App.vue'
 import { setUpPages } from './pages'
 import { startHistory } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
+import '@/styles/index.css'
 
 setUpPages()
 startHistory('/m')
