@@ -1,25 +1,27 @@
+import { dirname, join, relative, resolve, sep } from 'node:path'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
 /** Imports point downwards only: pages → features → components → common → platform. */
 const rooms = ['platform', 'common', 'components', 'features', 'pages']
+const source = join(import.meta.dirname, 'src')
 
-const directions = rooms.slice(0, -1).map((room, level) => ({
-  files: [`src/${room}/**/*.{ts,vue}`],
-  rules: {
-    'no-restricted-imports': [
-      'error',
-      {
-        patterns: [
-          {
-            group: [...rooms.slice(level + 1).flatMap((upper) => [`@/${upper}/*`, `@/${upper}`, `**/../${upper}/*`]), '@sandbox/*'],
-            message: 'Imports point downwards only: pages → features → components → common → platform.',
-          },
-        ],
-      },
-    ],
+const downwards = {
+  create(context) {
+    const room = relative(source, context.filename).split(sep)[0]
+    const level = rooms.indexOf(room)
+    const check = ({ source: imported }) => {
+      if (level < 0 || typeof imported?.value !== 'string') return
+      const path = imported.value.replace(/^@\//, `${source}/`)
+      if (!path.startsWith('.') && !path.startsWith('/')) return
+      const target = relative(source, resolve(dirname(context.filename), path)).split(sep)[0]
+      if (rooms.indexOf(target) > level) {
+        context.report({ node: imported, message: `${room} may not import from ${target}: imports point downwards only.` })
+      }
+    }
+    return { ImportDeclaration: check, ExportNamedDeclaration: check, ExportAllDeclaration: check, ImportExpression: check }
   },
-}))
+}
 
 export default typescript.config(
   { ignores: ['dist*/', 'node_modules/', 'public/', 'playwright-report/', 'test-results/'] },
@@ -38,5 +40,5 @@ export default typescript.config(
     },
   },
   { files: ['scripts/**', 'sandbox/**', 'build/**'], rules: { 'no-console': 'off' } },
-  ...directions,
+  { files: ['src/**/*.{ts,vue}'], plugins: { rooms: { rules: { downwards } } }, rules: { 'rooms/downwards': 'error' } },
 )

@@ -1,0 +1,33 @@
+import { expect, test, type Page } from '@playwright/test'
+import { newWorld } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
+const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
+
+test('a shared link opens its page, and back leads home', async ({ page }) => {
+  await page.goto('/m/pages/web/scan')
+  await expect(heading(page, '扫一扫')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(tab(page, '首页')).toHaveAttribute('aria-current', 'page')
+  await expect(page).toHaveURL(/\/m\/pages\/index$/)
+})
+
+test('an address without a page opens the home tab', async ({ page }) => {
+  await page.goto('/m/pages/nowhere?x=1')
+  await expect(tab(page, '首页')).toHaveAttribute('aria-current', 'page')
+})
+
+test('the browser goes back and forward along the open pages, also after a reload', async ({ page }) => {
+  await page.goto('/m/pages/web/login')
+  await page.getByText('免费注册').click()
+  await expect(page).toHaveURL(/\/m\/pages\/web\/register/)
+  await page.reload()
+  await page.goBack()
+  await expect(page).toHaveURL(/\/m\/pages\/web\/login$/)
+  await page.goForward()
+  await expect(page).toHaveURL(/\/m\/pages\/web\/register/)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/m\/pages\/web\/login$/)
+})
