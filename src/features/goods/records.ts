@@ -1,0 +1,323 @@
+import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+
+/** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
+export interface Goods {
+  id: number
+  name: string
+  jingle: string
+  price: string
+  marketPrice: string
+  /** What it costs now, whatever the kind of price. */
+  currentPrice: string
+  stock: number
+  sold: string
+  pictures: string[]
+  video: string
+  /** May go into the cart. */
+  forCart: boolean
+  /** The member may have a price of their own. */
+  hasMemberPrice: boolean
+  promotion?: Promotion
+  groupBuy?: GroupBuy
+  /** Prices by quantity; they take the place of every other price. */
+  batches: { range: string; price: string }[]
+  /** Sold as codes that the store redeems. `limit` is the most for one purchase, 0 for any number. */
+  redeem?: { validUntil: number; limit: number }
+  /** Sent from this time on. */
+  presaleFrom?: number
+  needsFCode: boolean
+  atOutlets: boolean
+  specifications: Specification[]
+  /** The back end names the values of this variant, if only to say that there are none. */
+  hasChoice: boolean
+  /** Variant key to goods id. */
+  variants: Record<string, number>
+  promises: { name: string; icon: string }[]
+  store: Store
+  delivery: Delivery
+  fullGifts: FullGift[]
+  gifts: { goodsId: number; name: string; quantity: string }[]
+  hasVouchers: boolean
+  isFavourite: boolean
+  reviewCount: string
+  goodPercent: string
+  /** The few reviews that come along. */
+  reviews: Review[]
+  recommended: { id: number; name: string; picture: string; price: string }[]
+}
+
+export interface Promotion {
+  /** "xianshi", "spike", "flash", "groupbuy", "sole", "member" or another word of the back end. */
+  type: string
+  price: string
+  title: string
+  reduction: string
+  /** "最低2件起，…" or "最多限购5件，…"; empty when any number may be bought. */
+  terms: string
+  secondsLeft: number
+}
+
+export interface GroupBuy {
+  price: string
+  /** The price when bought alone. */
+  alonePrice: string
+  people: string
+  secondsLeft: number
+}
+
+export interface Specification {
+  id: number
+  name: string
+  values: SpecificationValue[]
+}
+
+export interface SpecificationValue {
+  id: number
+  name: string
+  /** This variant has it. */
+  current: boolean
+}
+
+export interface Store {
+  id: number
+  name: string
+  isOwnMall: boolean
+  /** Member who answers the store's chats. */
+  contactId: string
+  credits: { label: string; score: string; comparison: string; level: 'high' | 'equal' | 'low' }[]
+}
+
+export interface Delivery {
+  area: string
+  stockText: string
+  freightText: string
+  isPossible: boolean
+}
+
+export interface FullGift {
+  from: string
+  off: string
+  picture: string
+}
+
+/** What a buyer wrote at one time. */
+export interface Remark {
+  date: string
+  text: string
+  thumbnails: string[]
+  /** The same pictures, large. */
+  pictures: string[]
+  /** The seller's answer. */
+  answer: string
+}
+
+export interface Review extends Remark {
+  author: string
+  avatar: string
+  /** 0 to 5. */
+  score: number
+  again?: Remark
+}
+
+export interface Voucher {
+  id: string
+  value: string
+  from: string
+  until: string
+}
+
+export interface Branch {
+  name: string
+  address: string
+  phone: string
+}
+
+export interface Outlet extends Branch {
+  id: string
+  price: string
+}
+
+const secondsUntil = (time: unknown): number => (isGiven(time) ? Math.round(numberOf(time) - Date.now() / 1000) : 0)
+
+/** "拼团" and the timed kinds are told by a bar with a count-down. */
+const labels: Record<string, { label: string; icon?: string }> = {
+  xianshi: { label: '限时折扣', icon: 'xianshicuxiao' },
+  spike: { label: '秒杀', icon: 'miaosha' },
+  flash: { label: '闪购', icon: 'weibiaoti-' },
+  groupbuy: { label: '团购', icon: 'shijian' },
+  sole: { label: '手机专享' },
+  member: { label: '会员价' },
+}
+export const promotionLabel = (promotion: Promotion | undefined): string => labels[promotion?.type ?? '']?.label ?? ''
+/** Glyph of a promotion that ends at a time; none for the others. */
+export const promotionIcon = (promotion: Promotion | undefined): string | undefined => labels[promotion?.type ?? '']?.icon
+
+function readPromotion(info: Fields): Promotion | undefined {
+  const type = textOf(info.promotion_type)
+  if (!isGiven(type)) return undefined
+  const least = type === 'xianshi' && numberOf(info.lower_limit) > 0
+  const most = type !== 'xianshi' && numberOf(info.upper_limit) > 0
+  return {
+    type,
+    price: textOf(info.promotion_price),
+    title: textOf(info.title),
+    reduction: textOf(info.down_price),
+    terms: least
+      ? `最低${textOf(info.lower_limit)}件起，${textOf(info.explain)}`
+      : most
+        ? `最多限购${textOf(info.upper_limit)}件，${textOf(info.remark)}`
+        : '',
+    secondsLeft: secondsUntil(info.hdtime),
+  }
+}
+
+function redeemLimit(info: Fields): number {
+  const limit = Math.max(0, Math.trunc(numberOf(info.virtual_limit)))
+  const promotionLimit = Math.trunc(numberOf(info.upper_limit))
+  return promotionLimit > 0 ? Math.min(limit, promotionLimit) : limit
+}
+
+function readSpecifications(info: Fields): Specification[] {
+  const chosen = fieldsOf(info.goods_spec)
+  const values = fieldsOf(info.spec_value)
+  return idEntriesOf(info.spec_name)
+    .map(([id, name]) => ({
+      id,
+      name: textOf(name),
+      values: idEntriesOf(values[id]).map(([valueId, value]) => ({ id: valueId, name: textOf(value), current: Boolean(chosen[valueId]) })),
+    }))
+    .filter((specification) => specification.values.length)
+}
+
+/** The variant with these values, one of each specification. */
+export const variantWith = (goods: Pick<Goods, 'variants'>, valueIds: number[]): number | undefined =>
+  goods.variants[[...valueIds].sort((a, b) => a - b).join('|')]
+
+function readStore(store: Fields): Store {
+  const credits = fieldsOf(store.store_credit)
+  const credit = (label: string, name: string): Store['credits'][number] => {
+    const { credit: score, percent_text, percent_class } = fieldsOf(credits[name])
+    const level = percent_class === 'low' || percent_class === 'equal' ? percent_class : 'high'
+    return { label, score: textOf(score), comparison: textOf(percent_text), level }
+  }
+  return {
+    id: numberOf(store.store_id),
+    name: textOf(store.store_name),
+    isOwnMall: flagOf(store.is_own_mall),
+    contactId: textOf(store.default_im),
+    credits: [
+      credit('描述相符', 'store_desccredit'),
+      credit('服务态度', 'store_servicecredit'),
+      credit('发货速度', 'store_deliverycredit'),
+    ],
+  }
+}
+
+export const readReview = (row: Fields): Review => ({
+  author: textOf(row.geval_frommembername),
+  avatar: textOf(row.member_avatar),
+  score: numberOf(row.geval_scores),
+  date: textOf(row.geval_addtime_date),
+  text: textOf(row.geval_content),
+  thumbnails: picturesOf(row.geval_image_240),
+  pictures: picturesOf(row.geval_image_1024),
+  answer: textOf(row.geval_explain),
+  again: row.geval_content_again
+    ? {
+        date: textOf(row.geval_addtime_again_date),
+        text: textOf(row.geval_content_again),
+        thumbnails: picturesOf(row.geval_image_again_240),
+        pictures: picturesOf(row.geval_image_again_1024),
+        answer: textOf(row.geval_explain_again),
+      }
+    : undefined,
+})
+
+export function readGoods(datas: unknown): Goods {
+  const record = fieldsOf(datas)
+  const info = fieldsOf(record.goods_info)
+  const hair = fieldsOf(record.goods_hair_info)
+  const promotion = readPromotion(info)
+  const groupBuy: GroupBuy | undefined = flagOf(info.pintuan_promotion)
+    ? {
+        price: textOf(info.pintuan_price),
+        alonePrice: textOf(info.pintuan_goods_price),
+        people: textOf(info.pintuan_min_num),
+        secondsLeft: numberOf(info.pintuan_end_time),
+      }
+    : undefined
+  return {
+    id: numberOf(info.goods_id),
+    name: textOf(info.goods_name),
+    jingle: textOf(info.goods_jingle),
+    price: textOf(info.goods_price),
+    marketPrice: textOf(info.goods_marketprice),
+    currentPrice: textOf(info.goods_promotion_price) || promotion?.price || textOf(info.goods_price),
+    stock: Math.trunc(numberOf(info.goods_storage)),
+    sold: textOf(info.goods_salenum),
+    pictures: picturesOf(record.goods_image),
+    video: textOf(record.video_path),
+    forCart: flagOf(info.cart),
+    hasMemberPrice: flagOf(info.is_member_price),
+    promotion,
+    groupBuy,
+    batches: flagOf(info.is_batch) ? rowsOf(info.batch_price).map((row) => ({ range: textOf(row.batch), price: textOf(row.price) })) : [],
+    redeem: flagOf(info.is_virtual) ? { validUntil: numberOf(info.virtual_indate), limit: redeemLimit(info) } : undefined,
+    presaleFrom: flagOf(info.is_presell) ? numberOf(info.presell_deliverdate) : undefined,
+    needsFCode: flagOf(info.is_fcode),
+    atOutlets: flagOf(info.is_chain),
+    specifications: readSpecifications(info),
+    hasChoice: Boolean(info.goods_spec),
+    variants: Object.fromEntries(Object.entries(fieldsOf(record.spec_list)).map(([key, id]) => [key, numberOf(id)])),
+    promises: rowsOf(info.contractlist).map((row) => ({ name: textOf(row.cti_name), icon: textOf(row.cti_icon_url_60) })),
+    store: readStore(fieldsOf(record.store_info)),
+    delivery: {
+      area: textOf(hair.area_name),
+      stockText: textOf(hair.if_store_cn),
+      freightText: textOf(hair.content),
+      isPossible: isGiven(hair.if_store),
+    },
+    fullGifts: rowsOf(fieldsOf(record.mansong_info).rules).map((rule) => ({
+      from: textOf(rule.price),
+      off: numberOf(rule.discount) > 0 ? textOf(rule.discount) : '',
+      picture: textOf(rule.goods_image_url),
+    })),
+    gifts: rowsOf(record.gift_array).map((gift) => ({
+      goodsId: numberOf(gift.gift_goodsid),
+      name: textOf(gift.gift_goodsname),
+      quantity: textOf(gift.gift_amount),
+    })),
+    hasVouchers: isGiven(record.voucher),
+    isFavourite: isGiven(record.is_favorate),
+    reviewCount: textOf(info.evaluation_count) || '0',
+    goodPercent: textOf(fieldsOf(record.goods_evaluate_info).good_percent),
+    reviews: rowsOf(record.goods_eval_list).map(readReview),
+    recommended: rowsOf(record.goods_commend_list).map((row) => ({
+      id: numberOf(row.goods_id),
+      name: textOf(row.goods_name),
+      picture: textOf(row.goods_image_url),
+      price: textOf(row.goods_promotion_price),
+    })),
+  }
+}
+
+export const readVoucher = (row: Fields): Voucher => ({
+  id: textOf(row.voucher_t_id),
+  value: textOf(row.voucher_t_price),
+  from: textOf(row.voucher_t_limit),
+  until: textOf(row.voucher_t_end_date),
+})
+
+export const readBranch = (row: Fields): Branch => ({
+  name: textOf(row.name_info),
+  address: textOf(row.address_info),
+  phone: textOf(row.phone_info),
+})
+
+export const readOutlet = (row: Fields): Outlet => ({
+  id: textOf(row.chain_id),
+  name: textOf(row.chain_name),
+  address: textOf(row.chain_address),
+  phone: textOf(row.chain_phone),
+  price: textOf(row.vendalo_chain_price),
+})
