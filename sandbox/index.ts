@@ -1,15 +1,11 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { members, sellers } from './data/people'
+import { logins } from './data/logins'
 import { answerAction } from './frame/actions'
 import { desk } from './frame/desk'
 import { sendFile } from './frame/files'
 import { worldOf } from './world'
 
-/** The accounts that people may sign in with. */
-export const logins = [
-  ...members.slice(0, 2).map(({ name, phone, password }) => ({ role: '买家', name, phone, password })),
-  ...sellers.slice(0, 1).map(({ name, password }) => ({ role: '商家', name, phone: '', password })),
-]
+export { logins }
 
 export function handle(request: IncomingMessage, response: ServerResponse, next: () => void): void {
   const address = new URL(request.url ?? '/', 'http://sandbox')

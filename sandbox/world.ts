@@ -1,34 +1,13 @@
-import { members, sellers, stores } from './data/people'
+import { articles, cases, demands, hotWords, slides, videoClasses, videos } from './data/content'
+import { brands, commitments, createGoods, goodsClasses } from './data/goods'
+import { orders, reviews } from './data/orders'
+import { addresses, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
+import { regions } from './data/regions'
+import { serviceClasses, services } from './data/services'
+import { branches, outlets, stores as createStores } from './data/stores'
 import type { Fault } from './frame/faults'
 import type { Session } from './frame/sessions'
-
-export interface Member {
-  id: number
-  name: string
-  phone: string
-  password: string
-}
-
-/** An account that runs a store. */
-export interface Seller {
-  id: number
-  name: string
-  password: string
-  storeId: number
-}
-
-export interface Store {
-  id: number
-  name: string
-}
-
-export interface CartLine {
-  id: number
-  memberId: number
-  /** The variant that is bought. */
-  goodsId: number
-  quantity: number
-}
+import type { CartLine, Favourite } from './records'
 
 export interface SmsCode {
   phone: string
@@ -47,37 +26,58 @@ export interface LoggedRequest {
   fields: Record<string, string>
 }
 
-/** Everything the back end remembers. */
-export interface World {
-  members: Member[]
-  sellers: Seller[]
-  stores: Store[]
-  cart: CartLine[]
-  /** Unread chat messages by member. */
-  unread: Map<number, number>
-  sessions: Map<string, Session>
-  smsCodes: SmsCode[]
-  /** Captcha texts by their key. */
-  captchas: Map<string, string>
-  files: Map<string, StoredFile>
-  faults: Fault[]
-  requests: LoggedRequest[]
+/** Everything the back end remembers. What no action changes is shared by all worlds. */
+export type World = ReturnType<typeof createWorld>
+
+export function createWorld() {
+  const stores = createStores()
+  const { goods, variants } = createGoods()
+  return {
+    regions,
+    goodsClasses,
+    brands,
+    commitments,
+    serviceClasses,
+    services,
+    slides,
+    hotWords,
+    videoClasses,
+    videos,
+
+    stores,
+    branches: branches(),
+    outlets: outlets(),
+    goods,
+    variants,
+    reviews: reviews(goods, variants),
+    members: members(stores),
+    sellers: sellers(stores),
+    addresses: addresses(),
+    voucherTemplates: voucherTemplates(),
+    vouchers: vouchers(),
+    redPackets: redPackets(),
+    invoices: invoices(),
+    orders: orders(variants, goods),
+    cart: [] as CartLine[],
+    favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],
+    demands: demands(),
+    cases: cases(),
+    articles: articles(),
+    /** Unread chat messages by member. */
+    unread: new Map([[1, 3]]),
+
+    sessions: new Map<string, Session>(),
+    smsCodes: [] as SmsCode[],
+    /** Captcha texts by their key. */
+    captchas: new Map<string, string>(),
+    files: new Map<string, StoredFile>(),
+    faults: [] as Fault[],
+    requests: [] as LoggedRequest[],
+  }
 }
 
-export const createWorld = (): World => ({
-  ...structuredClone({ members, sellers, stores }),
-  cart: [],
-  unread: new Map([[1, 3]]),
-  sessions: new Map(),
-  smsCodes: [],
-  captchas: new Map(),
-  files: new Map(),
-  faults: [],
-  requests: [],
-})
-
 const worlds = new Map<string, World>()
-const most = 100
+const most = 50
 
 /** The world that a browser asks for by its cookie; without one everybody shares the same. */
 export function worldOf(cookies: string | undefined): World {

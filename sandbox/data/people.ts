@@ -1,10 +1,70 @@
-import type { Member, Seller, Store } from '../world'
+import { pictureAddress } from '../frame/addresses'
+import type { Address, Invoice, Member, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
+import { day, now } from './random'
 
-export const members: Member[] = [
-  { id: 1, name: '园艺小张', phone: '13800000001', password: 'garden123' },
-  { id: 2, name: '庭院李姐', phone: '13800000002', password: 'garden123' },
+const password = 'garden123'
+
+/** Who may sign in; the ids 1 and 2 own addresses, vouchers and orders. */
+export const buyers = [
+  { id: 1, name: '园艺小张', phone: '13800000001', password, payPassword: '123456', balance: 500000, rechargeCardBalance: 20000, points: 3680 },
+  { id: 2, name: '庭院李姐', phone: '13800000002', password, payPassword: '', balance: 0, rechargeCardBalance: 0, points: 120 },
 ]
 
-export const sellers: Seller[] = [{ id: 1, name: '青禾苗圃', password: 'garden123', storeId: 1 }]
+const reviewers = ['老王爱种花', '阳台党小陈', '半亩花田', '南山居士', '春风十里', '小院日记', '设计师阿木', '工地老赵', '绿手指', '木子', '听雨轩', '桃花源记', '多肉控', '三分地', '苏州阿姨', '青石巷', '向日葵', '采菊东篱']
 
-export const stores: Store[] = [{ id: 1, name: '青禾苗圃' }]
+const member = (id: number, name: string): Member => ({
+  id,
+  name,
+  phone: `139${String(id).padStart(8, '0')}`,
+  password,
+  avatar: pictureAddress('avatar', id),
+  payPassword: '',
+  balance: 0,
+  rechargeCardBalance: 0,
+  points: 0,
+})
+
+/** Buyers, people who wrote reviews, and the contacts of the stores. */
+export const members = (stores: Store[]): Member[] => [
+  ...buyers.map((buyer) => ({ ...member(buyer.id, buyer.name), ...buyer })),
+  ...reviewers.map((name, place) => member(place + 3, name)),
+  ...stores.map((store) => member(store.contactId, `${store.name}客服`)),
+]
+
+/** Every store's account bears its name. */
+export const sellers = (stores: Store[]): Seller[] => stores.map(({ id, name }) => ({ id, name, password, storeId: id }))
+
+export const addresses = (): Address[] => [
+  { id: 1, memberId: 1, name: '张园', phone: '13800000001', areaId: 330106, address: '西溪花园9幢101室', isDefault: true },
+  { id: 2, memberId: 1, name: '张园', phone: '13800000001', areaId: 310115, address: '世纪大道1500号东方大厦12楼', isDefault: false },
+  { id: 3, memberId: 2, name: '李梅', phone: '13800000002', areaId: 441900, address: '南城街道鸿福路200号', isDefault: true },
+]
+
+export const voucherTemplates = (): VoucherTemplate[] => {
+  const endsAt = now() + 45 * day
+  const free = { endsAt, points: 0, total: 500, given: 37, each: 1 }
+  return [
+    { id: 1, storeId: 1, value: 2000, from: 20000, ...free },
+    { id: 2, storeId: 1, value: 10000, from: 80000, ...free },
+    { id: 3, storeId: 2, value: 500, from: 5000, ...free, each: 3 },
+    { id: 4, storeId: 2, value: 3000, from: 30000, ...free, points: 300 },
+    { id: 5, storeId: 5, value: 1000, from: 9900, ...free },
+    { id: 6, storeId: 10, value: 5000, from: 50000, ...free, total: 40, given: 40 },
+    { id: 7, storeId: 13, value: 800, from: 8000, ...free },
+  ]
+}
+
+export const vouchers = (): Voucher[] => [
+  { id: 1, memberId: 1, templateId: 1 },
+  { id: 2, memberId: 1, templateId: 3 },
+]
+
+export const redPackets = (): RedPacket[] => [
+  { id: 1, memberId: 1, value: 1000, from: 10000, endsAt: now() + 20 * day },
+  { id: 2, memberId: 1, value: 5000, from: 100000, endsAt: now() - day },
+]
+
+export const invoices = (): Invoice[] => [
+  { id: 1, memberId: 1, title: '个人', code: '', content: '明细' },
+  { id: 2, memberId: 1, title: '杭州小院园艺有限公司', code: '91330106MA2SANDBOX', content: '园林材料' },
+]

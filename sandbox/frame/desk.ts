@@ -1,5 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { members, sellers } from '../data/people'
+import { logins } from '../data/logins'
+import { now } from '../data/random'
+import { samples } from '../data/samples'
 import type { World } from '../world'
 import { readJson } from './body'
 import { isFault } from './faults'
@@ -30,6 +32,7 @@ const stateOf = (world: World) => ({
   captchas: Object.fromEntries(world.captchas),
   requests: world.requests,
   cart: world.cart,
+  orders: world.orders,
   faults: world.faults,
 })
 
@@ -52,8 +55,7 @@ const deskPage = (world: World) => `<!doctype html>
   button { background: #2cb476; color: #fff; border: 0; border-radius: 4px }
 </style>
 <h1>沙盒后台</h1><p><a href="/m/">打开商城</a></p>
-${table('买家', ['用户名', '手机号', '密码'], members.map((one) => [one.name, one.phone, one.password]))}
-${table('商家', ['账号', '密码'], sellers.map((one) => [one.name, one.password]))}
+${table('账号', ['身份', '账号', '手机号', '密码'], logins.map((one) => [one.role, one.name, one.phone, one.password]))}
 ${table('短信验证码', ['手机号', '验证码', '用途'], world.smsCodes.slice(-10).reverse().map((one) => [one.phone, one.code, one.purpose]))}
 ${table('图形验证码', ['编号', '文字'], [...world.captchas].slice(-5).reverse())}
 <h2>故障开关</h2>
@@ -65,6 +67,8 @@ ${table('图形验证码', ['编号', '文字'], [...world.captchas].slice(-5).r
   <input name="times" type="number" min="1" value="1" aria-label="次数" style="width: 4em"><button>打开</button>
 </form>
 ${table('等待中的故障', ['接口', '故障', '次数'], world.faults.map((one) => [one.action, one.kind, one.times ?? 1]))}
+<h2>各类商品</h2>
+<p>${samples(now()).map((one, place) => `<a href="/m/pages/main/item?goodsid=${place + 1}01">${one.shows}</a>`).join(' · ')}</p>
 <script>
   document.querySelector('#fault').onsubmit = async (event) => {
     event.preventDefault()

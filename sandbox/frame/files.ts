@@ -1,4 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
+import { kinds, picture, type Kind } from '../pictures'
 import type { StoredFile, World } from '../world'
 import type { UploadedFile } from './controller'
 
@@ -11,22 +12,13 @@ export async function keepFile(world: World, file: File): Promise<UploadedFile> 
   return { file_name: name, file_path: address, file_url: address, pic: address, name, thumb_name: address }
 }
 
-/** The address of a drawn picture. */
-export const pictureAddress = (kind: string, seed: number | string) => `/mo_bile/picture/${kind}/${seed}.svg`
-
-type Draw = (kind: string, seed: string, width: number, height: number) => string
-const drawings = import.meta.glob<Draw>('../pictures.ts', { eager: true, import: 'picture' })
-const plain: Draw = (_kind, _seed, width, height) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><rect width="100%" height="100%" fill="#cfe6d8"/></svg>`
-const picture = drawings['../pictures.ts'] ?? plain
-
-const sizes: Partial<Record<string, [number, number]>> = {}
+const videos = import.meta.glob<string>('../files/*.mp4', { eager: true, query: '?inline', import: 'default' })
 
 export function sendFile(world: World, room: string, name: string, request: IncomingMessage, response: ServerResponse): void {
   // A file that somebody opens on its own must not run scripts.
   response.setHeader('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'; sandbox")
   response.setHeader('x-content-type-options', 'nosniff')
-  const file = room === 'file' ? world.files.get(name) : room === 'picture' ? drawn(name) : undefined
+  const file = room === 'file' ? world.files.get(name) : room === 'picture' ? drawn(name) : room === 'video' ? filmed(name) : undefined
   if (!file) {
     response.statusCode = 404
     response.end()
@@ -37,11 +29,19 @@ export function sendFile(world: World, room: string, name: string, request: Inco
   sendBytes(file.bytes, request, response)
 }
 
+const isKind = (kind: string): kind is Kind => Object.hasOwn(kinds, kind)
+const frames: Partial<Record<Kind, [width: number, height: number]>> = { banner: [750, 366], video: [750, 422] }
+
 function drawn(name: string): StoredFile | undefined {
-  const [, kind, seed] = /^([\w-]+)\/([\w-]+)\.svg$/.exec(name) ?? []
-  if (!kind || !seed) return
-  const [width, height] = sizes[kind] ?? [600, 600]
-  return { type: 'image/svg+xml', bytes: new TextEncoder().encode(picture(kind, seed, width, height)) }
+  const [, kind = '', seed] = /^([\w-]+)\/(\d+)\.svg$/.exec(name) ?? []
+  if (!isKind(kind)) return
+  const [width, height] = frames[kind] ?? [750, 750]
+  return { type: 'image/svg+xml', bytes: new TextEncoder().encode(picture(kind, Number(seed), width, height)) }
+}
+
+function filmed(name: string): StoredFile | undefined {
+  const data = videos[`../files/${name}`]
+  return data ? { type: 'video/mp4', bytes: new Uint8Array(Buffer.from(data.slice(data.indexOf(',') + 1), 'base64')) } : undefined
 }
 
 /** Players of videos ask for ranges. */

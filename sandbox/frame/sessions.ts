@@ -1,4 +1,5 @@
-import type { Member, Seller, World } from '../world'
+import type { Member, Seller } from '../records'
+import type { World } from '../world'
 import { Refusal } from './controller'
 
 export interface Session {

@@ -1,0 +1,8 @@
+import { refuse } from './controller'
+
+/** The row with an id that came in a field or from another row; without one the action is refused. */
+export function rowOf<Row extends { id: number }>(rows: readonly Row[], id: string | number | undefined, missing = '数据不存在'): Row {
+  return rows.find((row) => row.id === Number(id)) ?? refuse(missing)
+}
+
+export const nextId = (rows: readonly { id: number }[]): number => Math.max(0, ...rows.map((row) => row.id)) + 1

@@ -1,0 +1,345 @@
+import type { Kind } from './pictures'
+
+// Money is in cents, a time is in Unix seconds, a picture is its address.
+
+export interface Region {
+  id: number
+  name: string
+  /** 0 for a province. */
+  parentId: number
+}
+
+export interface GoodsClass {
+  id: number
+  name: string
+  /** 0 for a top class. */
+  parentId: number
+  picture: string
+}
+
+/** A big class of the engineering centre. */
+export interface ServiceClass {
+  id: number
+  name: string
+  colour: string
+  picture: string
+}
+
+export interface Service {
+  id: number
+  classId: number
+  name: string
+  picture: string
+}
+
+export interface Brand {
+  id: number
+  name: string
+  picture: string
+}
+
+export type StoreRole = 'supplier' | 'engineering' | 'design' | 'construction' | 'maintenance' | 'geomancy'
+
+export interface Store {
+  id: number
+  name: string
+  role: StoreRole
+  description: string
+  logo: string
+  banner: string
+  areaId: number
+  address: string
+  phone: string
+  /** A store of the platform itself. */
+  ownMall: boolean
+  /** The member who answers the store's chats. */
+  contactId: number
+  /** The services that it offers. */
+  serviceIds: number[]
+  /** Scores out of 5, beside the trade's average. */
+  credits: { description: number; service: number; delivery: number }
+  freight: number
+  /** Orders from this amount on are sent free; 0 for never. */
+  freeFrom: number
+  fullGifts: FullGift[]
+}
+
+/** "满即送": an order from `from` on is cheaper, or brings a gift. */
+export interface FullGift {
+  from: number
+  off: number
+  giftVariantId?: number
+}
+
+/** A branch that serves redeem codes. */
+export interface Branch {
+  id: number
+  storeId: number
+  name: string
+  address: string
+  phone: string
+  longitude: number
+  latitude: number
+}
+
+/** Where goods can be picked up. */
+export interface Outlet extends Branch {
+  areaId: number
+  hours: string
+}
+
+/** What a shop page shows under one title; its variants are what is bought. */
+export interface Goods {
+  id: number
+  storeId: number
+  classId: number
+  brandId: number | undefined
+  name: string
+  jingle: string
+  kind: Kind
+  specifications: Specification[]
+  /** HTML. */
+  description: string
+  video?: string
+  /** Service promises, by `Commitment`. */
+  commitmentIds: number[]
+  popularity: number
+  addedAt: number
+  removed?: boolean
+  offer?: Offer
+  batches?: Batch[]
+  groupBuy?: GroupBuy
+  /** Sold as codes that the store redeems. */
+  redeem?: { validUntil: number; limit: number }
+  /** F-codes that allow to buy it. */
+  buyCodes?: string[]
+  /** Presale: when it is sent. */
+  sentFrom?: number
+  gifts?: { variantId: number; quantity: number }[]
+  outletIds?: number[]
+}
+
+export interface Specification {
+  id: number
+  name: string
+  values: { id: number; name: string }[]
+}
+
+/** The API's "goods": its id is the `goods_id` of every action. */
+export interface GoodsVariant {
+  id: number
+  goodsId: number
+  /** One value of each specification. */
+  valueIds: number[]
+  price: number
+  marketPrice: number
+  stock: number
+  sold: number
+  pictures: string[]
+}
+
+/** A price cut; `percent` of the price remains. */
+export interface Offer {
+  type: 'xianshi' | 'spike' | 'flash' | 'groupbuy' | 'sole'
+  title: string
+  percent: number
+  endsAt: number
+  /** Least and most pieces; 0 for any. */
+  atLeast: number
+  atMost: number
+}
+
+export interface Batch {
+  from: number
+  percent: number
+}
+
+/** "拼团": cheaper for so many people together. */
+export interface GroupBuy {
+  people: number
+  percent: number
+  endsAt: number
+}
+
+export interface Commitment {
+  id: number
+  name: string
+  picture: string
+}
+
+export interface Review {
+  id: number
+  variantId: number
+  memberId: number
+  score: number
+  text: string
+  at: number
+  pictures: string[]
+  answer: string
+  again?: { text: string; at: number; pictures: string[]; answer: string }
+}
+
+export interface Member {
+  id: number
+  name: string
+  phone: string
+  password: string
+  avatar: string
+  /** What a payment from the balance asks for; empty while none is set. */
+  payPassword: string
+  balance: number
+  rechargeCardBalance: number
+  points: number
+}
+
+/** An account that runs a store. */
+export interface Seller {
+  id: number
+  name: string
+  password: string
+  storeId: number
+}
+
+export interface Address {
+  id: number
+  memberId: number
+  name: string
+  phone: string
+  areaId: number
+  address: string
+  isDefault: boolean
+}
+
+/** A voucher that members can claim or exchange. */
+export interface VoucherTemplate {
+  id: number
+  storeId: number
+  value: number
+  /** The order amount from which it counts. */
+  from: number
+  endsAt: number
+  /** Its price in points; 0 for a free one. */
+  points: number
+  total: number
+  given: number
+  /** Most for one member; 0 for any number. */
+  each: number
+}
+
+export interface Voucher {
+  id: number
+  memberId: number
+  templateId: number
+  usedAt?: number
+}
+
+/** The platform's own voucher, good in every store. */
+export interface RedPacket {
+  id: number
+  memberId: number
+  value: number
+  from: number
+  endsAt: number
+  usedAt?: number
+}
+
+export interface CartLine {
+  id: number
+  memberId: number
+  variantId: number
+  quantity: number
+}
+
+export interface Favourite {
+  memberId: number
+  goodsId: number
+}
+
+export interface Invoice {
+  id: number
+  memberId: number
+  title: string
+  code: string
+  content: string
+}
+
+export interface Order {
+  id: number
+  number: string
+  /** Orders that were placed together are paid together. */
+  payNumber: string
+  memberId: number
+  storeId: number
+  state: 'new' | 'paid' | 'sent' | 'received' | 'cancelled'
+  placedAt: number
+  lines: { variantId: number; quantity: number; price: number }[]
+  freight: number
+  total: number
+  receiver: { name: string; phone: string; address: string }
+  message: string
+  payWay: string
+  reviewed: boolean
+}
+
+export interface Demand {
+  id: number
+  memberId: number
+  /** A big service class. */
+  classId: number
+  title: string
+  text: string
+  phone: string
+  areaId: number
+  budget: number
+  state: 'daishenhe' | 'toubiaozhong' | 'xuanbiaozhong' | 'jiaofuzhong' | 'yijieshu'
+  publishedAt: number
+  closesAt: number
+  /** The stores that take part. */
+  bidderIds: number[]
+}
+
+/** A finished project that a store shows. */
+export interface Case {
+  id: number
+  storeId: number
+  title: string
+  text: string
+  pictures: string[]
+  views: number
+  at: number
+}
+
+export interface Article {
+  id: number
+  title: string
+  summary: string
+  /** HTML. */
+  body: string
+  picture: string
+  views: number
+  at: number
+}
+
+export interface VideoClass {
+  id: number
+  name: string
+  title: string
+  picture: string
+}
+
+export interface Video {
+  id: number
+  classId: number
+  storeId: number
+  variantId: number
+  title: string
+  address: string
+  picture: string
+  plays: number
+}
+
+/** An advert; `link` is where a tap leads: its type and value. */
+export interface Slide {
+  picture: string
+  link: { type: 'keyword' | 'special' | 'goods' | 'lottery' | 'redpacket' | 'url'; data: string }
+}

@@ -1,0 +1,8 @@
+import type { World } from '../world'
+
+/** "浙江省 杭州市 西湖区" */
+export function areaText(world: World, areaId: number): string {
+  const area = world.regions.find((region) => region.id === areaId)
+  if (!area) return ''
+  return [areaText(world, area.parentId), area.name].filter(Boolean).join(' ')
+}

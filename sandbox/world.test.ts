@@ -1,0 +1,56 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { goodsRow, shownVariant } from './rows/goods'
+import { createWorld } from './world'
+
+const world = createWorld()
+
+test('every id that a row names exists', () => {
+  const tables = {
+    areaId: world.regions,
+    storeId: world.stores,
+    classId: world.goodsClasses,
+    brandId: world.brands,
+    commitmentIds: world.commitments,
+    outletIds: world.outlets,
+    serviceIds: world.services,
+    bidderIds: world.stores,
+    contactId: world.members,
+    memberId: world.members,
+    goodsId: world.goods,
+    variantId: world.variants,
+    giftVariantId: world.variants,
+    templateId: world.voucherTemplates,
+  }
+  const ids = new Map(Object.entries(tables).map(([name, rows]) => [name, new Set<unknown>(rows.map((row) => row.id))]))
+  const missing: string[] = []
+  const check = (value: unknown, path: string, own: Map<string, Set<unknown>>) => {
+    if (typeof value !== 'object' || value === null) return
+    for (const [name, inner] of Object.entries(value)) {
+      const known = own.get(name)
+      if (known) for (const id of [inner].flat()) if (id !== undefined && !known.has(id)) missing.push(`${path}.${name} ${String(id)}`)
+      check(inner, `${path}.${name}`, own)
+    }
+  }
+  const serviceIds = new Map(ids).set('classId', new Set(world.serviceClasses.map((one) => one.id)))
+  const videoIds = new Map(ids).set('classId', new Set(world.videoClasses.map((one) => one.id)))
+  const { services, demands, videos, regions: _regions, ...rest } = world
+  check(rest, 'world', ids)
+  check({ services, demands }, 'world', serviceIds)
+  check({ videos }, 'world', videoIds)
+  expect(missing).toEqual([])
+})
+
+test('ids are unique', () => {
+  const doubled = Object.entries(world).filter(([, rows]) => {
+    const ids = Array.isArray(rows) ? (rows as { id?: number }[]).flatMap((row) => row.id ?? []) : []
+    return new Set(ids).size !== ids.length
+  })
+  expect(doubled.map(([name]) => name)).toEqual([])
+})
+
+test('all goods have a row for the lists, every time the same', () => {
+  const rows = (one: typeof world) => one.goods.map((goods) => goodsRow(one, shownVariant(one, goods)))
+  expect(rows(world).length).toBeGreaterThan(250)
+  expect(rows(createWorld())).toEqual(rows(world))
+})
