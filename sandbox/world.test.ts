@@ -34,7 +34,7 @@ test('every id that a row names exists', () => {
   }
   const serviceIds = new Map(ids).set('classId', new Set(world.serviceClasses.map((one) => one.id)))
   const videoIds = new Map(ids).set('classId', new Set(world.videoClasses.map((one) => one.id)))
-  const { services, demands, videos, regions: _regions, ...rest } = world
+  const { services, demands, videos, ...rest } = world
   check(rest, 'world', ids)
   check({ services, demands }, 'world', serviceIds)
   check({ videos }, 'world', videoIds)
