@@ -72,7 +72,7 @@ export function useRegions(ask: (parent: string | number) => Promise<Region[] | 
     if (!regions.length) return undefined
     return {
       label: regions.map((region) => region.area_name).join(' '),
-      value: [...places],
+      value: [places[0], places[1], places[2]],
       cityCode: regions[1]?.area_id ?? 0,
       areaCode: regions.at(-1)!.area_id,
     }
