@@ -1,8 +1,13 @@
 import type { Component } from 'vue'
 import { configurePages } from '@/platform/pages'
 
-/** Every file below `pages` is a page, at its own path. */
-const files = import.meta.glob<{ default: Component }>('./pages/**/*.vue')
+type PageFiles = Record<string, () => Promise<{ default: Component }>>
+
+/** Every file below `pages` is a page, at its own path; those of `dev` stay out of a deployed build. */
+const files: PageFiles = {
+  ...import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/dev/**']),
+  ...(__SANDBOX__ ? import.meta.glob<{ default: Component }>('./pages/dev/*.vue') : {}),
+}
 
 const tab = (path: string, text: string, icon: string, selectedIcon: string) => ({
   path: `pages/${path}`,
