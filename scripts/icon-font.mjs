@@ -65,7 +65,7 @@ writeFileSync(new URL('zeb-icon.woff2', styles), woff2)
 const selector = (name) => (name === 'aq' ? '.wzeb-icon-aq' : `.zeb-icon-${name}`)
 writeFileSync(
   new URL('icons.css', styles),
-  `/* Made by scripts/icon-font.mjs from icons.json. */
+  `/* Made by scripts/icon-font.mjs from icons.json. Drawings: MingCute Icon, Apache License 2.0. */
 @font-face {
   font-family: zeb-icon;
   src: url('./zeb-icon.woff2') format('woff2');
