@@ -14,11 +14,20 @@ export async function keepFile(world: World, file: File): Promise<UploadedFile> 
 
 const videos = import.meta.glob<string>('../files/*.mp4', { eager: true, query: '?inline', import: 'default' })
 
+const findFile = (world: World, room: string | undefined, name: string): StoredFile | undefined =>
+  room === 'file' ? world.files.get(name) : room === 'picture' ? drawn(name) : room === 'video' ? filmed(name) : undefined
+
+/** The file behind one of the back end's own addresses. */
+export function fileAt(world: World, address: string): StoredFile | undefined {
+  const [, room, name = ''] = /\/mo_bile\/(\w+)\/(.+)$/.exec(address) ?? []
+  return findFile(world, room, name)
+}
+
 export function sendFile(world: World, room: string, name: string, request: IncomingMessage, response: ServerResponse): void {
   // A file that somebody opens on its own must not run scripts.
   response.setHeader('content-security-policy', "default-src 'none'; style-src 'unsafe-inline'; sandbox")
   response.setHeader('x-content-type-options', 'nosniff')
-  const file = room === 'file' ? world.files.get(name) : room === 'picture' ? drawn(name) : room === 'video' ? filmed(name) : undefined
+  const file = findFile(world, room, name)
   if (!file) {
     response.statusCode = 404
     response.end()
