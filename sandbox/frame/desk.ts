@@ -55,7 +55,7 @@ const deskPage = (world: World) => `<!doctype html>
   button { background: #2cb476; color: #fff; border: 0; border-radius: 4px }
 </style>
 <h1>沙盒后台</h1><p><a href="/m/">打开商城</a></p>
-${table('账号', ['身份', '账号', '手机号', '密码'], logins.map((one) => [one.role, one.name, one.phone, one.password]))}
+${table('账号', ['身份', '账号', '手机号', '密码', '支付密码'], logins.map((one) => [one.who, one.name, one.phone, one.password, one.payPassword]))}
 ${table('短信验证码', ['手机号', '验证码', '用途'], world.smsCodes.slice(-10).reverse().map((one) => [one.phone, one.code, one.purpose]))}
 ${table('图形验证码', ['编号', '文字'], [...world.captchas].slice(-5).reverse())}
 <h2>故障开关</h2>
