@@ -1,12 +1,29 @@
 import { kinds, type Kind } from './pictures/kinds.ts'
+import { round, Sketch } from './pictures/sketch.ts'
+import { trees } from './pictures/trees.ts'
 
 export { kinds, type Kind }
+
+const goods: Record<string, (sketch: Sketch) => string> = { ...trees }
+const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = {}
+
+/** The light ground of a shop photo. */
+function studio(sketch: Sketch): string {
+  const ground = sketch.vary(['#e6efe4', '#eeebe2', '#e4ecef', '#f0e9e4', '#e9ede6'])
+  return `<path fill="${sketch.gradient(['#fcfdfb', '#f7f8f4', ground])}" d="M0 0h400v400H0z"/>`
+}
 
 /**
  * A drawn picture that stands for a photo, as SVG text; the same seed gives the same picture.
  * The back end serves it as `/mo_bile/picture/<kind>/<seed>.svg`.
  */
 export function picture(kind: string, seed: number, width = 750, height = 750): string {
-  const hue = (Object.keys(kinds).indexOf(kind) * 47 + seed * 13) % 360
-  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 400 400" preserveAspectRatio="xMidYMid slice"><path fill="#f1f5ef" d="M0 0h400v400H0z"/><path fill="#8a6547" d="M190 200h20v150h-20z"/><circle cx="200" cy="160" r="100" fill="hsl(${hue} 45% 50%)"/></svg>`
+  const sketch = new Sketch(seed, kind)
+  const scene = scenes[kind]
+  if (scene) {
+    const view = { width: 750, height: round((750 * height) / width) }
+    return sketch.svg(scene(sketch, view.width, view.height), { width, height }, view)
+  }
+  const draw = goods[kind] ?? trees.camphor
+  return sketch.svg(studio(sketch) + draw(sketch), { width, height }, { width: 400, height: 400 })
 }
