@@ -1,10 +1,11 @@
+import { flowers } from './pictures/flowers.ts'
 import { kinds, type Kind } from './pictures/kinds.ts'
 import { round, Sketch } from './pictures/sketch.ts'
 import { trees } from './pictures/trees.ts'
 
 export { kinds, type Kind }
 
-const goods: Record<string, (sketch: Sketch) => string> = { ...trees }
+const goods: Record<string, (sketch: Sketch) => string> = { ...trees, ...flowers }
 const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = {}
 
 /** The light ground of a shop photo. */

@@ -1,4 +1,4 @@
-import { at, darker, lighter, line, mix, oval, placed, shape, type Sketch } from './sketch.ts'
+import { at, darker, lighter, line, mix, oval, placed, round, shape, type Sketch } from './sketch.ts'
 
 export type Leaf = 'oval' | 'small' | 'star' | 'fan' | 'needle' | 'blade'
 
@@ -136,5 +136,15 @@ export function roots(sketch: Sketch, x: number, y: number, scale = 1): string {
     oval('#6b4e36', x, y - 1, w * 1.62, h * 0.4) +
     oval('#5d9c3d', x, y - 6, w * 1.6, h * 0.36) +
     shape('#79b650', grass)
+  )
+}
+
+/** A plant that grows from x = 0, y = 0, standing in its roots on the studio's floor. */
+export function standing(sketch: Sketch, plant: string, scale = 1, rootScale = scale): string {
+  const depth = sketch.vary([30, 38, 7]) * rootScale
+  return (
+    floorShadow(sketch, 206, 356, 120 * rootScale) +
+    roots(sketch, 200, 358, rootScale) +
+    `<g transform="translate(200 ${round(358 - depth)})scale(${scale})">${plant}</g>`
   )
 }

@@ -1,4 +1,4 @@
-import { clump, crown, floorShadow, limb, roots, type Leaves } from './foliage.ts'
+import { clump, crown, limb, standing, type Leaves } from './foliage.ts'
 import { at, darker, line, lighter, mix, placed, shape, type Sketch } from './sketch.ts'
 
 type Blob = readonly [x: number, y: number, scale: number, flat?: number]
@@ -57,10 +57,7 @@ export const treeKinds = {
   fruittree: (s: Sketch): Tree => ({ form: 'round', leaf: 'oval', colour: '#4a8f3a', blossom: s.vary(['#ff8a1f', '#d92e2e', '#f4cf2c']), blossomSize: 5.2, blossoms: 8 }),
 }
 
-const potted = (sketch: Sketch, body: string, height = 0): string => {
-  const lift = sketch.vary([28, 34, 8]) + height
-  return floorShadow(sketch, 206, 356, 118) + roots(sketch, 200, 358) + `<g transform="translate(200 ${358 - lift})scale(.94)">${body}</g>`
-}
+const potted = (sketch: Sketch, body: string): string => standing(sketch, body, 0.94, 1)
 
 const grown = (kind: keyof typeof treeKinds) => (sketch: Sketch) => potted(sketch, tree(sketch, treeKinds[kind](sketch)))
 
