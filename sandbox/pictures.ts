@@ -1,12 +1,16 @@
+import { building } from './pictures/building.ts'
+import { equipment } from './pictures/equipment.ts'
 import { flowers } from './pictures/flowers.ts'
 import { kinds, type Kind } from './pictures/kinds.ts'
+import { papers } from './pictures/papers.ts'
+import { scenery } from './pictures/scenery.ts'
 import { round, Sketch } from './pictures/sketch.ts'
 import { trees } from './pictures/trees.ts'
 
 export { kinds, type Kind }
 
-const goods: Record<string, (sketch: Sketch) => string> = { ...trees, ...flowers }
-const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = {}
+const goods: Record<string, (sketch: Sketch) => string> = { ...trees, ...flowers, ...building, ...equipment }
+const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = { ...scenery, ...papers }
 
 /** The light ground of a shop photo. */
 function studio(sketch: Sketch): string {

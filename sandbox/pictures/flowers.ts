@@ -12,10 +12,15 @@ export function flower(sketch: Sketch, colour: string, petals: number, heart = '
     for (let i = 0; i < petals; i++) {
       const turn = ((i + ring * 0.5) / petals) * Math.PI * 2
       const wide = Math.min(0.75, 2.9 / petals)
-      const p = (angle: number, length: number) => at(Math.cos(turn + angle) * length * scale, Math.sin(turn + angle) * length * scale)
+      const p = (angle: number, length: number) =>
+        at(Math.cos(turn + angle) * length * scale, Math.sin(turn + angle) * length * scale)
       d += `M0 0C${p(-wide, 15)} ${p(-wide * 0.8, 23)} ${p(0, 20)}C${p(wide * 0.8, 23)} ${p(wide, 15)} 0 0z`
     }
-    body += shape(ring % 2 ? lighter(colour, 0.22 + ring * 0.08) : mix(colour, '#ffffff', ring * 0.1), d, `stroke="${darker(colour, 0.22)}" stroke-width=".7"`)
+    body += shape(
+      ring % 2 ? lighter(colour, 0.22 + ring * 0.08) : mix(colour, '#ffffff', ring * 0.1),
+      d,
+      `stroke="${darker(colour, 0.22)}" stroke-width=".7"`,
+    )
   }
   return sketch.define(body + (heart && oval(heart, 0, 0, 4, 4)))
 }
@@ -24,13 +29,27 @@ export function flower(sketch: Sketch, colour: string, petals: number, heart = '
 function bush(sketch: Sketch, leaves: Leaves, heads: readonly string[], count: number, scale: number): string {
   const green = clump(sketch, leaves)
   let body = ''
-  for (const [x, y, size] of [[-84, -56, 1], [84, -54, 1], [-46, -122, 1], [48, -120, 1], [0, -44, 1.15], [0, -104, 1.2]] as const)
+  for (const [x, y, size] of [
+    [-84, -56, 1],
+    [84, -54, 1],
+    [-46, -122, 1],
+    [48, -120, 1],
+    [0, -44, 1.15],
+    [0, -104, 1.2],
+  ] as const)
     body += placed(green, x, y, size * 1.15)
   for (let i = 0; i < count; i++) {
     const turn = i * 2.4 + 0.5
     const away = Math.sqrt((i + 0.5) / count)
     const head = heads[i % heads.length] ?? ''
-    body += placed(head, Math.cos(turn) * away * 118, -88 + Math.sin(turn) * away * 78, scale * sketch.between(0.85, 1.15), undefined, sketch.between(-25, 25))
+    body += placed(
+      head,
+      Math.cos(turn) * away * 118,
+      -88 + Math.sin(turn) * away * 78,
+      scale * sketch.between(0.85, 1.15),
+      undefined,
+      sketch.between(-25, 25),
+    )
   }
   return body
 }
@@ -49,12 +68,18 @@ function hydrangea(sketch: Sketch): string {
 
 function rose(sketch: Sketch): string {
   const colour = sketch.vary(['#dc3a52', '#f28ba6', '#f5b13d', '#f6ece0'])
-  return on(sketch, bush(sketch, { leaf: 'oval', size: 1.2, colour: '#3f7f40' }, [flower(sketch, colour, 7, '', 4)], 15, 0.95))
+  return on(
+    sketch,
+    bush(sketch, { leaf: 'oval', size: 1.2, colour: '#3f7f40' }, [flower(sketch, colour, 7, '', 4)], 15, 0.95),
+  )
 }
 
 function azalea(sketch: Sketch): string {
   const colour = sketch.vary(['#e5427f', '#f06a4d', '#c65bc0', '#fbe3ea'])
-  return on(sketch, bush(sketch, { leaf: 'small', size: 1.3, colour: '#4c8a3f' }, [flower(sketch, colour, 5, '#fbe7b0')], 40, 0.62))
+  return on(
+    sketch,
+    bush(sketch, { leaf: 'small', size: 1.3, colour: '#4c8a3f' }, [flower(sketch, colour, 5, '#fbe7b0')], 40, 0.62),
+  )
 }
 
 function lavender(sketch: Sketch): string {
@@ -75,14 +100,24 @@ function lavender(sketch: Sketch): string {
     heads += placed(ears[Math.floor(i / 18)] ?? '', x, y + 8, 0.95, 1, lean * 26)
   }
   const leaves = clump(sketch, { leaf: 'blade', colour: '#7d9d78', size: 1 })
-  return on(sketch, line('#75996a', 2.2, stems) + placed(leaves, -34, -24, 0.8) + placed(leaves, 34, -24, 0.8) + placed(leaves, 0, -34, 0.9) + heads)
+  return on(
+    sketch,
+    line('#75996a', 2.2, stems) +
+      placed(leaves, -34, -24, 0.8) +
+      placed(leaves, 34, -24, 0.8) +
+      placed(leaves, 0, -34, 0.9) +
+      heads,
+  )
 }
 
 function grass(sketch: Sketch): string {
   const colour = sketch.vary(['#8fae58', '#b9a85c', '#b5555a'])
   const plume = sketch.vary(['#f1e4cb', '#e9c9c4', '#dcb98a'])
   let body = ''
-  const plumes = sketch.define(shape(plume, 'M0 0Q-13-26 0-66 13-26 0 0z', 'opacity=".9"') + line(darker(plume, 0.2), 1, 'M0 0L0-58M0-14l-7-12M0-14l7-12M0-28l-7-12M0-28l7-12'))
+  const plumes = sketch.define(
+    shape(plume, 'M0 0Q-13-26 0-66 13-26 0 0z', 'opacity=".9"') +
+      line(darker(plume, 0.2), 1, 'M0 0L0-58M0-14l-7-12M0-14l7-12M0-28l-7-12M0-28l7-12'),
+  )
   for (const [layer, tone] of [darker(colour, 0.3), colour, lighter(colour, 0.28)].entries()) {
     let d = ''
     for (let i = 0; i < 30; i++) {
@@ -92,47 +127,102 @@ function grass(sketch: Sketch): string {
       d += `M${at(lean * 30 - 3, 0)}Q${at(lean * 54, -height)} ${at(x, y)}Q${at(lean * 62 + 4, -height + 8)} ${at(lean * 30 + 3, 0)}z`
     }
     body += shape(tone, d)
-    if (layer === 0) for (let i = 0; i < 9; i++) body += line('#a99d62', 1.8, `M0 0Q${at((i - 4) * 12, -140)} ${at((i - 4) * 23, -206 + Math.abs(i - 4) * 9)}`) + placed(plumes, (i - 4) * 23, -200 + Math.abs(i - 4) * 9, 1, 1, (i - 4) * 8)
+    if (layer === 0)
+      for (let i = 0; i < 9; i++)
+        body +=
+          line('#a99d62', 1.8, `M0 0Q${at((i - 4) * 12, -140)} ${at((i - 4) * 23, -206 + Math.abs(i - 4) * 9)}`) +
+          placed(plumes, (i - 4) * 23, -200 + Math.abs(i - 4) * 9, 1, 1, (i - 4) * 8)
   }
   return on(sketch, body)
 }
 
 function shrubball(sketch: Sketch): string {
   const colour = sketch.vary(['#4c9440', '#c2473c', '#8fae36', '#2f7a4c'])
-  const [dark, bright] = [0.14, 0].map((share) => clump(sketch, { leaf: 'small', colour: darker(colour, share), size: 1.1 }))
+  const [dark, bright] = [0.14, 0].map((share) =>
+    clump(sketch, { leaf: 'small', colour: darker(colour, share), size: 1.1 }),
+  )
   let body = oval(darker(colour, 0.45), 0, -112, 108, 106)
   for (let i = 24; i >= 0; i--) {
     const away = Math.sqrt((i + 0.2) / 25) * 92
     const [x, y] = [Math.cos(i * 2.4) * away, Math.sin(i * 2.4) * away]
     body += placed((x + y > 34 ? dark : bright) ?? '', x, y - 114, 0.64)
   }
-  return on(sketch, body + oval(sketch.glow('#fffbe0', 0.4), -36, -156, 66, 58) + oval(sketch.glow('#12253a', 0.3), 44, -62, 78, 66))
+  return on(
+    sketch,
+    body + oval(sketch.glow('#fffbe0', 0.4), -36, -156, 66, 58) + oval(sketch.glow('#12253a', 0.3), 44, -62, 78, 66),
+  )
 }
 
 function hedge(sketch: Sketch): string {
   const colour = sketch.vary(['#3f8a3f', '#6a9e36', '#a8433f'])
-  const [top, side] = [lighter(colour, 0.2), darker(colour, 0.08)].map((tone) => clump(sketch, { leaf: 'small', colour: tone, size: 1.2 }))
-  let body = polygon(darker(colour, 0.4), [[46, 190], [300, 214], [300, 334], [46, 306]]) + polygon(darker(colour, 0.5), [[300, 214], [358, 176], [358, 284], [300, 334]])
-  for (let row = 2; row >= 0; row--) for (let i = 0; i < 7; i++) body += placed(side ?? '', 66 + i * 37 + sketch.between(-7, 7), 214 + row * 39 + i * 3.6 + sketch.between(-5, 5), 0.6)
-  for (let row = 2; row >= 0; row--) for (let i = 0; i < 2; i++) body += `<g opacity=".82">${placed(side ?? '', 318 + i * 25, 222 + row * 35 - i * 16, 0.52)}</g>`
-  for (let row = 0; row < 3; row++) for (let i = 0; i < 7; i++) body += placed(top ?? '', 108 + i * 37 - row * 22 + sketch.between(-6, 6), 162 + row * 15 + i * 3.6, 0.6, 0.36)
+  const [top, side] = [lighter(colour, 0.2), darker(colour, 0.08)].map((tone) =>
+    clump(sketch, { leaf: 'small', colour: tone, size: 1.2 }),
+  )
+  let body =
+    polygon(darker(colour, 0.4), [
+      [46, 190],
+      [300, 214],
+      [300, 334],
+      [46, 306],
+    ]) +
+    polygon(darker(colour, 0.5), [
+      [300, 214],
+      [358, 176],
+      [358, 284],
+      [300, 334],
+    ])
+  for (let row = 2; row >= 0; row--)
+    for (let i = 0; i < 7; i++)
+      body += placed(
+        side ?? '',
+        66 + i * 37 + sketch.between(-7, 7),
+        214 + row * 39 + i * 3.6 + sketch.between(-5, 5),
+        0.6,
+      )
+  for (let row = 2; row >= 0; row--)
+    for (let i = 0; i < 2; i++)
+      body += `<g opacity=".82">${placed(side ?? '', 318 + i * 25, 222 + row * 35 - i * 16, 0.52)}</g>`
+  for (let row = 0; row < 3; row++)
+    for (let i = 0; i < 7; i++)
+      body += placed(top ?? '', 108 + i * 37 - row * 22 + sketch.between(-6, 6), 162 + row * 15 + i * 3.6, 0.6, 0.36)
   return floorShadow(sketch, 208, 326, 200, 36) + body
 }
 
 function waterlily(sketch: Sketch): string {
   const colour = sketch.vary(['#f08fb4', '#fff4ec', '#f7cf5a', '#b694e4'])
-  const pad = sketch.define(shape('#3c7f4c', 'M0 0L46-8A47 19 0 1 1 40-11z') + shape('#5aa35c', 'M0-2L44-10A45 17 0 1 1 38-12z') + line('#83bf78', 1, 'M0-2L-40-8M0-2L-30 10M0-2L6 15M0-2L-8-18M0-2L30 10'))
-  const petal = (length: number, width: number) => `M0 0C${at(-width, -length * 0.35)} ${at(-width * 0.8, -length * 0.8)} 0 ${at(-length)}C${at(width * 0.8, -length * 0.8)} ${at(width, -length * 0.35)} 0 0z`
+  const pad = sketch.define(
+    shape('#3c7f4c', 'M0 0L46-8A47 19 0 1 1 40-11z') +
+      shape('#5aa35c', 'M0-2L44-10A45 17 0 1 1 38-12z') +
+      line('#83bf78', 1, 'M0-2L-40-8M0-2L-30 10M0-2L6 15M0-2L-8-18M0-2L30 10'),
+  )
+  const petal = (length: number, width: number) =>
+    `M0 0C${at(-width, -length * 0.35)} ${at(-width * 0.8, -length * 0.8)} 0 ${at(-length)}C${at(width * 0.8, -length * 0.8)} ${at(width, -length * 0.35)} 0 0z`
   const fill = sketch.gradient([lighter(colour, 0.55), colour, darker(colour, 0.12)])
   const leaf = sketch.define(shape(fill, petal(58, 17), `stroke="${darker(colour, 0.2)}" stroke-width=".6"`))
-  const bloom = sketch.define([-78, 78, -56, 56, -34, 34, -12, 12, -66, 66, -40, 40, 0].map((turn, i) => placed(leaf, 0, 0, 1, i > 7 ? 0.74 : 1, turn)).join('') + shape('#f4b731', 'M-12-3Q-10-20-7-20-4-10-2-24 1-12 4-24 6-10 10-19 12-10 12-3 0 4-12-3z'))
+  const bloom = sketch.define(
+    [-78, 78, -56, 56, -34, 34, -12, 12, -66, 66, -40, 40, 0]
+      .map((turn, i) => placed(leaf, 0, 0, 1, i > 7 ? 0.74 : 1, turn))
+      .join('') + shape('#f4b731', 'M-12-3Q-10-20-7-20-4-10-2-24 1-12 4-24 6-10 10-19 12-10 12-3 0 4-12-3z'),
+  )
   const water = sketch.gradient(['#bfe0e2', '#7fb9c4', '#4f93a6'])
   const bowl = sketch.gradient(['#75858c', '#4b5a62', '#2e3a42'], true)
   return (
     floorShadow(sketch, 205, 350, 170) +
-    shape(bowl, 'M44 236Q60 352 140 354H260Q340 352 356 236z') + oval('#8d9ca2', 200, 236, 158, 44) + oval(water, 200, 238, 146, 37) +
-    [[124, 238, 0.9], [284, 232, 0.95], [206, 222, 0.7], [240, 260, 0.85], [162, 262, 0.7]].map(([x = 0, y = 0, s]) => placed(pad, x, y, s)).join('') +
-    line('#4a8a52', 5, 'M262 232Q270 170 268 140') + placed(bloom, 268, 146, 0.85) + placed(bloom, 168, 236, 1.5)
+    shape(bowl, 'M44 236Q60 352 140 354H260Q340 352 356 236z') +
+    oval('#8d9ca2', 200, 236, 158, 44) +
+    oval(water, 200, 238, 146, 37) +
+    [
+      [124, 238, 0.9],
+      [284, 232, 0.95],
+      [206, 222, 0.7],
+      [240, 260, 0.85],
+      [162, 262, 0.7],
+    ]
+      .map(([x = 0, y = 0, s]) => placed(pad, x, y, s))
+      .join('') +
+    line('#4a8a52', 5, 'M262 232Q270 170 268 140') +
+    placed(bloom, 268, 146, 0.85) +
+    placed(bloom, 168, 236, 1.5)
   )
 }
 
@@ -140,17 +230,39 @@ function turf(sketch: Sketch): string {
   const colour = sketch.vary(['#66ab3a', '#4f9a3c', '#86b840'])
   const blades = (seedX: number, y: number, width: number, slope: number, tone: string, height: number) => {
     let d = ''
-    for (let i = 0; i < width / 6; i++) d += `M${at(seedX + i * 6, y + i * 6 * slope)}l${at(sketch.between(-2, 4), -sketch.between(0.5, 1) * height)}l4 ${at(height * 0.8)}z`
+    for (let i = 0; i < width / 6; i++)
+      d += `M${at(seedX + i * 6, y + i * 6 * slope)}l${at(sketch.between(-2, 4), -sketch.between(0.5, 1) * height)}l4 ${at(height * 0.8)}z`
     return shape(tone, d)
   }
-  let body = floorShadow(sketch, 205, 318, 190, 34) + polygon('#6e4c33', [[36, 276], [214, 336], [366, 262], [366, 252], [214, 322], [36, 264]])
-  body += polygon(sketch.gradient([lighter(colour, 0.15), colour]), [[36, 264], [180, 200], [366, 252], [214, 324]])
-  for (let i = 0; i < 6; i++) body += blades(42 + i * 26, 264 - i * 11, 172, 0.32, i % 2 ? lighter(colour, 0.22) : darker(colour, 0.12), 9)
+  let body =
+    floorShadow(sketch, 205, 318, 190, 34) +
+    polygon('#6e4c33', [
+      [36, 276],
+      [214, 336],
+      [366, 262],
+      [366, 252],
+      [214, 322],
+      [36, 264],
+    ])
+  body += polygon(sketch.gradient([lighter(colour, 0.15), colour]), [
+    [36, 264],
+    [180, 200],
+    [366, 252],
+    [214, 324],
+  ])
+  for (let i = 0; i < 6; i++)
+    body += blades(42 + i * 26, 264 - i * 11, 172, 0.32, i % 2 ? lighter(colour, 0.22) : darker(colour, 0.12), 9)
   // The rolled-up end lies over the far corner.
   const roll = sketch.gradient([lighter(colour, 0.3), colour, darker(colour, 0.35)])
   body += shape(roll, 'M96 152L268 208A46 46 0 0 1 262 296L92 238A46 46 0 0 1 96 152z')
-  for (let i = 0; i < 5; i++) body += blades(74 + i * 3, 162 + i * 16, 184, 0.33, i % 2 ? lighter(colour, 0.3) : darker(colour, 0.12), 9)
-  return body + oval('#6e4c33', 274, 252, 36, 46) + line('#b58a63', 5, 'M274 252m0-4a8 10 0 1 1-9 9 17 21 0 1 1 27-17 25 32 0 1 1-44-8') + line(lighter(colour, 0.1), 5, 'M252 216A36 46 0 1 1 250 288')
+  for (let i = 0; i < 5; i++)
+    body += blades(74 + i * 3, 162 + i * 16, 184, 0.33, i % 2 ? lighter(colour, 0.3) : darker(colour, 0.12), 9)
+  return (
+    body +
+    oval('#6e4c33', 274, 252, 36, 46) +
+    line('#b58a63', 5, 'M274 252m0-4a8 10 0 1 1-9 9 17 21 0 1 1 27-17 25 32 0 1 1-44-8') +
+    line(lighter(colour, 0.1), 5, 'M252 216A36 46 0 1 1 250 288')
+  )
 }
 
 function bonsai(sketch: Sketch): string {
@@ -159,12 +271,23 @@ function bonsai(sketch: Sketch): string {
   const way = sketch.vary([1, -1])
   const wood = sketch.gradient(['#b08765', '#7f593f', '#4e3628'], true)
   const glaze = sketch.vary(['#2d5c7e', '#8c4a36', '#3f4a50'], 2)
-  const pads: [number, number, number, number][] = [[-92, -92, 1, 0.62], [88, -128, 0.95, 0.62], [-46, -152, 0.95, 0.62], [36, -180, 0.9, 0.65], [-6, -214, 0.95, 0.7]]
+  const pads: [number, number, number, number][] = [
+    [-92, -92, 1, 0.62],
+    [88, -128, 0.95, 0.62],
+    [-46, -152, 0.95, 0.62],
+    [36, -180, 0.9, 0.65],
+    [-6, -214, 0.95, 0.7],
+  ]
   return (
     floorShadow(sketch, 205, 350, 160) +
-    shape(sketch.gradient([lighter(glaze, 0.3), glaze, darker(glaze, 0.35)], true), 'M78 296L98 340Q100 346 108 346H292Q300 346 302 340L322 296z') +
-    shape(darker(glaze, 0.3), 'M108 345h34l-4 9h-26zM258 345h34l-4 9h-26z') + shape(lighter(glaze, 0.22), 'M72 286h256v12H72z') +
-    shape('#5b7f3c', 'M92 287Q150 262 212 270T308 287z') + shape('#a7a79f', 'M250 286q6-26 24-24t18 24z') +
+    shape(
+      sketch.gradient([lighter(glaze, 0.3), glaze, darker(glaze, 0.35)], true),
+      'M78 296L98 340Q100 346 108 346H292Q300 346 302 340L322 296z',
+    ) +
+    shape(darker(glaze, 0.3), 'M108 345h34l-4 9h-26zM258 345h34l-4 9h-26z') +
+    shape(lighter(glaze, 0.22), 'M72 286h256v12H72z') +
+    shape('#5b7f3c', 'M92 287Q150 262 212 270T308 287z') +
+    shape('#a7a79f', 'M250 286q6-26 24-24t18 24z') +
     `<g transform="translate(200 286)scale(${way} 1)">${line('#6a4a36', 9, 'M8-70Q-40-90-88-84M2-104Q40-130 80-116M-10-120L-44-140')}${shape(wood, 'M-40 2Q-18-12-12-44T-20-110-14-200L-2-200Q0-140 8-110T24-44 48 2z')}${pads.map(([x, y, s, flat]) => placed(leaf, x, y, s, s * flat)).join('')}</g>`
   )
 }

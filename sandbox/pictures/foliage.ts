@@ -4,7 +4,8 @@ export type Leaf = 'oval' | 'small' | 'star' | 'fan' | 'needle' | 'blade'
 
 /** One leaf as a path, from its stalk at x, y. */
 function leaf(kind: Leaf, x: number, y: number, turn: number, size: number): string {
-  const tip = (angle: number, length: number) => at(Math.cos(turn + angle) * length * size, Math.sin(turn + angle) * length * size)
+  const tip = (angle: number, length: number) =>
+    at(Math.cos(turn + angle) * length * size, Math.sin(turn + angle) * length * size)
   const start = `M${at(x, y)}`
   if (kind === 'needle') return `${start}l${tip(-0.06, 13)}l${tip(1.9, 3)}z`
   if (kind === 'blade') return `${start}q${tip(0.25, 8)} ${tip(0, 16)}q${tip(3.4, 8)} ${tip(Math.PI, 16)}z`
@@ -20,7 +21,8 @@ function leaf(kind: Leaf, x: number, y: number, turn: number, size: number): str
   return `${start}q${tip(-0.75, length * 0.62)} ${tip(0, length)}q${tip(Math.PI - 0.75, length * 0.62)} ${tip(Math.PI, length)}z`
 }
 
-const disc = (x: number, y: number, r: number) => `M${at(x - r, y)}a${at(r, r)} 0 1 0 ${at(2 * r, 0)}a${at(r, r)} 0 1 0 ${at(-2 * r, 0)}z`
+const disc = (x: number, y: number, r: number) =>
+  `M${at(x - r, y)}a${at(r, r)} 0 1 0 ${at(2 * r, 0)}a${at(r, r)} 0 1 0 ${at(-2 * r, 0)}z`
 
 /** Many leaves scattered over a disc of radius 20, all in one path. */
 function tuft(sketch: Sketch, kind: Leaf, count: number, size: number): string {
@@ -79,7 +81,14 @@ export function clump(sketch: Sketch, leaves: Leaves): string {
 }
 
 /** A tapered, bent piece of wood. */
-export function limb(fill: string, from: [number, number], to: [number, number], base: number, top: number, bend = 0): string {
+export function limb(
+  fill: string,
+  from: [number, number],
+  to: [number, number],
+  base: number,
+  top: number,
+  bend = 0,
+): string {
   const [x, y] = from
   const [u, v] = to
   const [mx, my] = [(x + u) / 2 + bend, (y + v) / 2]
@@ -91,10 +100,16 @@ export function limb(fill: string, from: [number, number], to: [number, number],
 }
 
 /** Places clumps: outer and lower ones first and in shadow, inner ones over them in light. */
-export function crown(dark: string, bright: string, blobs: readonly (readonly [x: number, y: number, scale: number, flat?: number])[]): string {
+export function crown(
+  dark: string,
+  bright: string,
+  blobs: readonly (readonly [x: number, y: number, scale: number, flat?: number])[],
+): string {
   const half = Math.ceil(blobs.length * 0.4)
   return blobs
-    .map(([x, y, scale, flat = 1], i) => placed(i < half ? dark : bright, x, y, scale, scale * flat, (i * 37) % 30 - 15))
+    .map(([x, y, scale, flat = 1], i) =>
+      placed(i < half ? dark : bright, x, y, scale, scale * flat, ((i * 37) % 30) - 15),
+    )
     .join('')
 }
 
@@ -111,7 +126,10 @@ export function roots(sketch: Sketch, x: number, y: number, scale = 1): string {
     const fill = sketch.gradient(['#dcb987', '#b98f5c', '#8a6640'], true)
     const rope = `M${at(x - w * 0.9, y - h * 0.75)}Q${at(x, y - h * 0.2)} ${at(x + w * 0.95, y - h * 0.6)}M${at(x - w * 0.9, y - h * 0.15)}Q${at(x, y - h * 0.5)} ${at(x + w * 0.8, y - h)}M${at(x - w * 0.45, y - h * 1.08)}Q${at(x - w * 0.1, y - h * 0.5)} ${at(x + w * 0.1, y + 1)}M${at(x + w * 0.45, y - h * 1.08)}Q${at(x + w * 0.2, y - h * 0.4)} ${at(x - w * 0.4, y - 1)}`
     return (
-      shape(fill, `M${at(x - w * 0.7, y - h)}Q${at(x - w * 1.25, y - h * 0.4)} ${at(x - w * 0.55, y)}Q${at(x, y + h * 0.16)} ${at(x + w * 0.55, y)}Q${at(x + w * 1.25, y - h * 0.4)} ${at(x + w * 0.7, y - h)}Q${at(x, y - h * 1.25)} ${at(x - w * 0.7, y - h)}z`) +
+      shape(
+        fill,
+        `M${at(x - w * 0.7, y - h)}Q${at(x - w * 1.25, y - h * 0.4)} ${at(x - w * 0.55, y)}Q${at(x, y + h * 0.16)} ${at(x + w * 0.55, y)}Q${at(x + w * 1.25, y - h * 0.4)} ${at(x + w * 0.7, y - h)}Q${at(x, y - h * 1.25)} ${at(x - w * 0.7, y - h)}z`,
+      ) +
       line('#6f5032', 1.6 * scale, rope, 'opacity=".55"') +
       oval('#5a4230', x, y - h * 1.03, w * 0.62, h * 0.13)
     )
@@ -120,7 +138,10 @@ export function roots(sketch: Sketch, x: number, y: number, scale = 1): string {
     const colour = sketch.vary(['#c4714a', '#59656d', '#e9e3d6', '#3f5d57'], 3)
     const fill = sketch.gradient([lighter(colour, 0.3), colour, darker(colour, 0.3)], true)
     return (
-      shape(fill, `M${at(x - w * 0.85, y - h * 1.15)}L${at(x - w * 0.6, y - 2)}Q${at(x, y + h * 0.2)} ${at(x + w * 0.6, y - 2)}L${at(x + w * 0.85, y - h * 1.15)}z`) +
+      shape(
+        fill,
+        `M${at(x - w * 0.85, y - h * 1.15)}L${at(x - w * 0.6, y - 2)}Q${at(x, y + h * 0.2)} ${at(x + w * 0.6, y - 2)}L${at(x + w * 0.85, y - h * 1.15)}z`,
+      ) +
       oval(darker(colour, 0.15), x, y - h * 1.15, w * 0.95, h * 0.22) +
       oval(lighter(colour, 0.25), x, y - h * 1.2, w * 0.95, h * 0.22) +
       oval('#4d3a2b', x, y - h * 1.19, w * 0.8, h * 0.15)

@@ -23,8 +23,8 @@ export class Sketch {
   }
 
   /** Neighbouring seeds get different entries. */
-  vary<T>(choices: readonly [T, ...T[]], step = 1): T {
-    return choices[Math.floor(Math.abs(this.seed) / step) % choices.length] ?? choices[0]
+  vary<const T extends readonly unknown[]>(choices: T, step = 1): T[number] {
+    return choices[Math.floor(Math.abs(this.seed) / step) % choices.length]
   }
 
   /** Keeps a shape for `use` and returns its id. */
@@ -37,7 +37,9 @@ export class Sketch {
   /** A gradient from top to bottom, or from left to right. */
   gradient(colours: readonly string[], sideways = false): string {
     const id = `s${this.count++}`
-    const stops = colours.map((colour, i) => `<stop offset="${round(i / (colours.length - 1), 2)}" stop-color="${colour}"/>`)
+    const stops = colours.map(
+      (colour, i) => `<stop offset="${round(i / (colours.length - 1), 2)}" stop-color="${colour}"/>`,
+    )
     this.definitions += `<linearGradient id="${id}"${sideways ? '' : ' x2="0" y2="1"'}>${stops.join('')}</linearGradient>`
     return `url(#${id})`
   }
@@ -61,13 +63,20 @@ export const at = (...values: number[]): string => values.map((value) => round(v
 
 export function mix(from: string, to: string, share: number): string {
   const part = (colour: string, i: number) => parseInt(colour.slice(1 + i * 2, 3 + i * 2), 16)
-  return `#${[0, 1, 2].map((i) => Math.round(part(from, i) + (part(to, i) - part(from, i)) * share).toString(16).padStart(2, '0')).join('')}`
+  return `#${[0, 1, 2]
+    .map((i) =>
+      Math.round(part(from, i) + (part(to, i) - part(from, i)) * share)
+        .toString(16)
+        .padStart(2, '0'),
+    )
+    .join('')}`
 }
 
 export const lighter = (colour: string, share = 0.25): string => mix(colour, '#fffbe8', share)
 export const darker = (colour: string, share = 0.25): string => mix(colour, '#12253a', share)
 
-export const shape = (fill: string, d: string, more = ''): string => `<path fill="${fill}" d="${d}"${more && ` ${more}`}/>`
+export const shape = (fill: string, d: string, more = ''): string =>
+  `<path fill="${fill}" d="${d}"${more && ` ${more}`}/>`
 export const line = (colour: string, width: number, d: string, more = ''): string =>
   `<path fill="none" stroke="${colour}" stroke-width="${round(width)}" stroke-linecap="round" stroke-linejoin="round" d="${d}"${more && ` ${more}`}/>`
 export const oval = (fill: string, x: number, y: number, rx: number, ry: number, more = ''): string =>
