@@ -3,7 +3,7 @@ import { equipment } from './pictures/equipment.ts'
 import { flowers } from './pictures/flowers.ts'
 import { kinds, type Kind } from './pictures/kinds.ts'
 import { papers } from './pictures/papers.ts'
-import { scenery } from './pictures/scenery.ts'
+import { land, scenery } from './pictures/scenery.ts'
 import { round, Sketch } from './pictures/sketch.ts'
 import { trees } from './pictures/trees.ts'
 
@@ -12,10 +12,20 @@ export { kinds, type Kind }
 const goods: Record<string, (sketch: Sketch) => string> = { ...trees, ...flowers, ...building, ...equipment }
 const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = { ...scenery, ...papers }
 
-/** The light ground of a shop photo. */
-function studio(sketch: Sketch): string {
-  const ground = sketch.vary(['#e6efe4', '#eeebe2', '#e4ecef', '#f0e9e4', '#e9ede6'])
-  return `<path fill="${sketch.gradient(['#fcfdfb', '#f7f8f4', ground])}" d="M0 0h400v400H0z"/>`
+/** A goods has its looks from the seed's tens; the last digit is the photo: another ground, another side, closer, or out in a garden. */
+function photo(seed: number, kind: string, size: { width: number; height: number }): string {
+  const sketch = new Sketch(Math.floor(seed / 10), kind)
+  const view = seed % 10
+  const ground = ['#e6efe4', '#eeebe2', '#e4ecef', '#f0e9e4', '#e9ede6'][view % 5] ?? '#e6efe4'
+  const outdoors = view % 5 === 2
+  const backdrop = outdoors
+    ? land(sketch, 400, 400, 190)
+    : `<path fill="${sketch.gradient(['#fcfdfb', '#f7f8f4', ground])}" d="M0 0h400v400H0z"/>`
+  const mirrored = view % 2 ? 'translate(400)scale(-1 1)' : ''
+  const closer = view % 5 === 3 ? 'translate(-110-90)scale(1.55)' : ''
+  const things = (goods[kind] ?? trees.camphor)(sketch)
+  const turned = mirrored || closer ? `<g transform="${mirrored}${closer}">${things}</g>` : things
+  return sketch.svg(backdrop + turned, size, { width: 400, height: 400 })
 }
 
 /**
@@ -23,12 +33,9 @@ function studio(sketch: Sketch): string {
  * The back end serves it as `/mo_bile/picture/<kind>/<seed>.svg`.
  */
 export function picture(kind: string, seed: number, width = 750, height = 750): string {
-  const sketch = new Sketch(seed, kind)
   const scene = scenes[kind]
-  if (scene) {
-    const view = { width: 750, height: round((750 * height) / width) }
-    return sketch.svg(scene(sketch, view.width, view.height), { width, height }, view)
-  }
-  const draw = goods[kind] ?? trees.camphor
-  return sketch.svg(studio(sketch) + draw(sketch), { width, height }, { width: 400, height: 400 })
+  if (!scene) return photo(seed, kind, { width, height })
+  const sketch = new Sketch(seed, kind)
+  const view = { width: 750, height: round((750 * height) / width) }
+  return sketch.svg(scene(sketch, view.width, view.height), { width, height }, view)
 }

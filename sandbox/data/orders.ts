@@ -17,7 +17,7 @@ export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
     for (let place = 0; place < count; place++) {
       const score = roll.pick([5, 5, 5, 5, 4, 4, 3, 2, 1])
       const at = now() - roll.between(2, 200) * day
-      const photos = (seed: number) => [0, 1, 2].slice(0, roll.between(1, 3)).map((more) => pictureAddress(kind, goodsId + seed + more))
+      const photos = (seed: number) => [0, 1, 2].slice(0, roll.between(1, 3)).map((more) => pictureAddress(kind, goodsId * 10 + ((seed + more) % 10)))
       rows.push({
         id: rows.length + 1,
         variantId: roll.pick(own).id,

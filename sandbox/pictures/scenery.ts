@@ -14,12 +14,12 @@ const lights = [
 const seasons = ['camphor', 'cherry', 'maple', 'osmanthus', 'ginkgo'] as const
 
 /** Sky, hills and a far row of trees down to the horizon, and lawn below it. */
-function land(sketch: Sketch, width: number, height: number, horizon: number): string {
+export function land(sketch: Sketch, width: number, height: number, horizon: number): string {
   const light = sketch.vary(lights)
   let hills = ''
   for (const [i, lift] of [70, 38].entries()) {
     let d = `M0 ${at(horizon)}`
-    for (let x = 0; x <= width; x += 125) d += `${x ? 'T' : 'L'}${at(x, horizon - lift + sketch.between(-26, 22))}`
+    for (let x = 0; x < width + 125; x += 125) d += `${x ? 'T' : 'L'}${at(x, horizon - lift + sketch.between(-26, 22))}`
     hills += shape(mix(light.hill, light.sky[1], 0.55 - i * 0.3), `${d}V${at(horizon + 4)}z`)
   }
   let far = ''
