@@ -78,5 +78,5 @@ export function useRegions(ask: (parent: string | number) => Promise<Region[] | 
     }
   })
 
-  return { columns, state, chosen, open, move, regionAt }
+  return { columns, places, state, chosen, open, move }
 }

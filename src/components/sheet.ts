@@ -1,4 +1,4 @@
-import { computed, nextTick, onBeforeUnmount, watch, type Ref } from 'vue'
+import { computed, onBeforeUnmount, watch, type Ref } from 'vue'
 import { useKeyboardHeight } from '@/platform/keyboard'
 import { useOverlay, usePage } from '@/platform/pages'
 
@@ -28,18 +28,19 @@ export function useSheet(open: Ref<boolean>, close: () => void, panel: Readonly<
     }
   }
 
-  async function enter(): Promise<void> {
+  function enter(): void {
     before = document.activeElement as HTMLElement | null
-    await nextTick()
     panel.value?.addEventListener('keydown', pressed)
-    if (open.value && !panel.value?.contains(document.activeElement)) panel.value?.focus({ preventScroll: true })
+    if (!panel.value?.contains(before)) panel.value?.focus({ preventScroll: true })
   }
   function leave(): void {
     panel.value?.removeEventListener('keydown', pressed)
     if (panel.value?.contains(document.activeElement)) before?.focus({ preventScroll: true })
     before = null
   }
-  watch(open, (isOpen) => void (isOpen ? enter() : leave()), { flush: 'sync' })
+  // The panel can take the focus once it is drawn open, and give it back while it still is.
+  watch(open, (isOpen) => isOpen && enter(), { flush: 'post' })
+  watch(open, (isOpen) => isOpen || leave(), { flush: 'sync' })
   onBeforeUnmount(() => open.value && leave())
 
   return useKeyboardHeight(open)
