@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import App from './App.vue'
 import { setUpPages } from './pages'
-import { startHistory } from '@/platform/pages'
+import { firstPageDrawn, startHistory } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
 import '@/styles/index.css'
 
@@ -11,3 +11,4 @@ startHistory('/m')
 const app = createApp(App)
 app.config.globalProperties.$rpx = drawRpx
 app.mount('#app')
+void firstPageDrawn.then(() => document.getElementById('launch')?.remove())

@@ -5,6 +5,6 @@ export { startHistory } from './history'
 export { openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
-  configurePages, goBack, pageCount, pushPage, relaunchPage, replacePage, setTabBadge, switchTab, topPage,
+  configurePages, firstPageDrawn, goBack, pageCount, pushPage, relaunchPage, replacePage, setTabBadge, switchTab, topPage,
 } from './stack'
 export type { Page, PageWindow, Query, TitleButton } from './types'

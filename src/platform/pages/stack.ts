@@ -125,9 +125,14 @@ function settle(): void {
   watchers.forEach((watcher) => watcher())
 }
 
+let drawn: () => void
+/** Ends when the first page of this run can be seen. */
+export const firstPageDrawn = new Promise<void>((resolve) => (drawn = resolve))
+
 /** The frame reports that the page's component has been drawn. */
 export function pageIsReady(page: OpenPage): void {
   page.ready = true
+  drawn()
   if (page === front) page.tell('show')
 }
 
