@@ -1,0 +1,157 @@
+import { computed, nextTick, ref, shallowRef } from 'vue'
+import { useAction } from '@/common/action'
+import { actionPath, buyerSession, checkLogin, getCartCount, showError, zebopt } from '@/common/app'
+import { fieldsOf, isGiven } from '@/common/fields'
+import { useLatest } from '@/common/latest'
+import { addGuestLine } from '@/features/cart/guestCart'
+import { modal, toast } from '@/platform/dialogs'
+import { pushPage, route, usePage } from '@/platform/pages'
+import { removeStorage } from '@/platform/storage'
+import { goodsDetail } from './calls'
+import { variantWith, type Goods } from './records'
+
+export interface PurchaseWish {
+  goods: number
+  /** Distribution id of a micro-shop's goods. */
+  fid: number
+  /** The group to join and who began it; 0 begins a new one. */
+  logId: number
+  buyerId: number
+}
+
+const send = (action: string, data: Record<string, number>) =>
+  zebopt({ url: actionPath(action), method: 'POST', data: { key: buyerSession.key(), ...data } })
+
+/** The value of each specification that a variant has. */
+const valuesOf = ({ specifications }: Goods) =>
+  new Map(specifications.flatMap(({ id, values }) => values.filter((value) => value.current).map((value) => [id, value.id])))
+
+/**
+ * Choosing a variant and a quantity, and what can be done with them. `goods` is the variant on show and the
+ * only one that is ever bought; while another one is on its way nothing can be bought.
+ */
+export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: number) => void, addedToCart: () => void) {
+  const page = usePage()
+  const latest = useLatest()
+
+  const isOpen = ref(false)
+  const goods = shallowRef<Goods>()
+  const chosen = shallowRef(new Map<number, number>())
+  const quantity = ref<number | string>(1)
+  const isLoading = ref(false)
+  /** The back end says that this sale is over. */
+  const isOver = ref(false)
+
+  const most = computed(() => (goods.value?.needsFCode ? Math.min(1, goods.value.stock) : (goods.value?.stock ?? 0)))
+  const canBuy = computed(() => isOpen.value && !isLoading.value && !isOver.value && most.value > 0)
+
+  let goodsId = wish.goods
+  function goTo(id: number): void {
+    if (id === goodsId) return
+    goodsId = id
+    changed(id)
+  }
+
+  /** True when the variant is there, false when it can't be had, nothing when another one has been asked for since. */
+  async function load(id: number): Promise<boolean | undefined> {
+    isLoading.value = true
+    const reply = await latest(goodsDetail(id, wish.fid))
+    if (!reply) return undefined
+    isLoading.value = false
+    if (reply.ok) {
+      goods.value = reply.datas
+      chosen.value = valuesOf(reply.datas)
+      quantity.value = 1
+      isOver.value = false
+    } else {
+      showError(reply)
+    }
+    return reply.ok
+  }
+
+  async function show(): Promise<void> {
+    // The page may have named the goods in this very step.
+    await nextTick()
+    goTo(wish.goods)
+    if ((await load(wish.goods)) && page.shown.value) isOpen.value = true
+  }
+
+  async function choose(specificationId: number, valueId: number): Promise<void> {
+    const shown = goods.value
+    if (!shown || chosen.value.get(specificationId) === valueId) return
+    const wanted = new Map(chosen.value).set(specificationId, valueId)
+    const id = variantWith(shown, [...wanted.values()])
+    if (!id) return toast('该规格暂无商品')
+    chosen.value = wanted
+    goTo(id)
+    if ((await load(id)) !== false) return
+    chosen.value = valuesOf(shown)
+    goTo(shown.id)
+  }
+
+  /** What is to be bought, unless the number is wrong, which the buyer is told. */
+  function order(): { item: Goods; count: number } | undefined {
+    const item = goods.value
+    const count = Number(quantity.value)
+    if (!item || !canBuy.value) return undefined
+    const limit = item.redeem?.limit || Infinity
+    const fault = !(count >= 1) ? '参数错误' : count > most.value ? '库存不足' : count > limit ? '超过限购数量！' : ''
+    if (!fault) return { item, count }
+    toast(fault)
+    return undefined
+  }
+
+  async function addToMemberCart(item: Goods, count: number): Promise<void> {
+    const reply = await send('member_cart/cart_add', { goods_id: item.id, quantity: count })
+    if (!reply.ok) {
+      if (item === goods.value) isOver.value = isGiven(fieldsOf(reply.body).spike)
+      if (checkLogin(reply.login)) showError(reply)
+      return
+    }
+    toast('加入采购清单成功')
+    removeStorage('cart_count')
+    await getCartCount()
+    addedToCart()
+  }
+
+  function addToGuestCart({ id, stock }: Goods, count: number): void {
+    const added = addGuestLine(id, count, stock)
+    toast(added < count ? `库存仅${stock}件，已全部在采购清单中` : '加入采购清单成功')
+    addedToCart()
+  }
+
+  function addToCart(): void {
+    const wanted = order()
+    if (!wanted) return
+    isOpen.value = false
+    if (buyerSession.key()) void addToMemberCart(wanted.item, wanted.count)
+    else addToGuestCart(wanted.item, wanted.count)
+  }
+
+  async function askToSignIn(): Promise<void> {
+    const confirmed = await modal({ title: '提示', text: '请先登入后操作' })
+    isOpen.value = false
+    if (confirmed) checkLogin(0)
+  }
+
+  /** Redeem codes are checked before their checkout opens. */
+  const redeemCheckout = useAction(async (id: number, count: number) => {
+    const reply = await send('member_vr_buy/buy_step1', { cart_id: id, quantity: count })
+    if (!reply.ok) return checkLogin(reply.login) && showError(reply)
+    if (page.shown.value) pushPage(route('/pages/main/buy/vrbuystep', { goodsId: id, quantity: count }))
+  })
+
+  function buy(inGroup = false): void {
+    if (!canBuy.value) return
+    if (!buyerSession.key()) return void askToSignIn()
+    const wanted = order()
+    if (!wanted) return
+    const { item, count } = wanted
+    isOpen.value = false
+    if (item.redeem) return void redeemCheckout.run(item.id, count)
+    const group = inGroup && { pintuan: 1, logId: wish.logId, buyerId: wish.buyerId }
+    pushPage(route('/pages/main/buy/buystep', { goodsId: item.id, buynum: count, ...group }))
+  }
+
+  return { isOpen, goods, chosen, quantity, most, isLoading, canBuy, show, choose, addToCart, buy }
+}
