@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 import { rpxAttributes, rpxStyles } from './build/rpx.ts'
 import { sandboxBackEnd } from './build/sandbox.ts'
+import about from './package.json' with { type: 'json' }
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -15,7 +16,7 @@ export default defineConfig(({ mode, command }) => {
       vue({ template: { compilerOptions: { nodeTransforms: [rpxAttributes] } } }),
       sandboxBackEnd(),
     ],
-    define: { __SANDBOX__: JSON.stringify(sandbox) },
+    define: { __SANDBOX__: JSON.stringify(sandbox), __APP_VERSION__: JSON.stringify(about.version) },
     resolve: { alias: { '@': here('./src'), '@sandbox': here('./sandbox') } },
     css: { postcss: { plugins: [rpxStyles()] } },
     build: { outDir: sandbox ? 'dist-sandbox' : 'dist', target: 'es2022', assetsInlineLimit: 2048 },

@@ -71,6 +71,8 @@ export function createWorld() {
     /** Captcha texts by their key. */
     captchas: new Map<string, string>(),
     files: new Map<string, StoredFile>(),
+    /** What the payment companies reported: the way and the parameters with which the client paid. */
+    payments: [] as unknown[],
     faults: [] as Fault[],
     requests: [] as LoggedRequest[],
   }

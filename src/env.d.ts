@@ -10,3 +10,6 @@ interface ImportMetaEnv {
   readonly VITE_SITE_PHONE?: string
   readonly VITE_SITE_WECHAT?: string
 }
+
+/** The version that package.json names. */
+declare const __APP_VERSION__: string

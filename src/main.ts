@@ -5,6 +5,8 @@ import { firstPageDrawn, startHistory } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
 import '@/styles/index.css'
 
+if (__SANDBOX__) (await import('@/platform/native/sandbox')).playNativeApp()
+
 setUpPages()
 startHistory('/m')
 

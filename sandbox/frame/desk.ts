@@ -23,6 +23,10 @@ export async function desk(world: World, room: string, request: IncomingMessage,
     else response.statusCode = 400
     return json(world.faults)
   }
+  if (room === 'payments' && request.method === 'POST') {
+    world.payments.push(await readJson(request))
+    return json(world.payments)
+  }
   response.setHeader('content-type', 'text/html; charset=utf-8')
   response.end(deskPage(world))
 }

@@ -1,7 +1,18 @@
 /** Small values that outlive a run, read and written at once. Numbers stay numbers and texts stay texts. */
 
+/** What the browser refused to keep (private mode, no room left) lasts as long as this run. */
+const unkept = new Map<string, string>()
+
+function storedText(key: string): string | null {
+  try {
+    return localStorage.getItem(key)
+  } catch {
+    return null
+  }
+}
+
 export function readStorage<Value = string | number>(key: string): Value | undefined {
-  const text = localStorage.getItem(key)
+  const text = unkept.get(key) ?? storedText(key)
   if (text === null) return undefined
   try {
     return JSON.parse(text) as Value
@@ -11,7 +22,22 @@ export function readStorage<Value = string | number>(key: string): Value | undef
   }
 }
 
-export const writeStorage = (key: string, value: unknown): void =>
-  value === undefined ? removeStorage(key) : localStorage.setItem(key, JSON.stringify(value))
+export function writeStorage(key: string, value: unknown): void {
+  removeStorage(key)
+  if (value === undefined) return
+  const text = JSON.stringify(value)
+  try {
+    localStorage.setItem(key, text)
+  } catch {
+    unkept.set(key, text)
+  }
+}
 
-export const removeStorage = (key: string): void => localStorage.removeItem(key)
+export function removeStorage(key: string): void {
+  unkept.delete(key)
+  try {
+    localStorage.removeItem(key)
+  } catch {
+    // Nothing was kept there.
+  }
+}

@@ -1,4 +1,5 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
+import { showLoading, toast } from './notes'
 
 export interface Front {
   id: number
@@ -37,4 +38,22 @@ export function showInFront<Result>(
     }
     fronts.push(front)
   })
+}
+
+/** As `showInFront`, for what few people open: its code is loaded first. */
+export async function showInFrontLater<Result>(
+  load: () => Promise<{ default: Component }>,
+  options: Parameters<typeof showInFront>[1],
+): Promise<Result | undefined> {
+  const done = showLoading('加载中...')
+  try {
+    const { default: component } = await load()
+    done()
+    return await showInFront<Result>(component, options)
+  } catch {
+    toast('加载失败，请检查网络')
+    return undefined
+  } finally {
+    done()
+  }
 }

@@ -43,6 +43,22 @@ function entryAt(index: number, wanted: string[]): [{ arbena: Mark }, string] {
   return [{ arbena: { index, chain: wanted.slice(0, index + 1), snapshot: { root, pages } } }, base + address]
 }
 
+/** Browsers with this interface tell our own entries from the steps that people made inside an outside page's frame. */
+interface Entries {
+  currentEntry: { index: number }
+  entries(): { key: string }[]
+  traverseTo(key: string): { committed: Promise<unknown>; finished: Promise<unknown> }
+}
+
+function walk(steps: number): void {
+  const { navigation } = window as { navigation?: Entries }
+  const entry = navigation?.entries()[navigation.currentEntry.index + steps]
+  if (!navigation || !entry) return history.go(steps)
+  const { committed, finished } = navigation.traverseTo(entry.key)
+  // A walk that another one overtakes is no fault.
+  void Promise.allSettled([committed, finished])
+}
+
 function go(steps: number): Promise<void> {
   return new Promise((resolve) => {
     const timer = setTimeout(end, 1000)
@@ -52,7 +68,7 @@ function go(steps: number): Promise<void> {
       resolve()
     }
     arrived = end
-    history.go(steps)
+    walk(steps)
   })
 }
 

@@ -19,7 +19,15 @@ export function decodeOnce(text: string): string {
   }
 }
 
+/** A web address that was put into a route unencoded: nothing tells where it ends, so all that follows is its own. */
+const bareAddress = /[?&]url=(https?:\/\/.*)$/is
+
 export function parseRoute(text: string): { path: string; query: Query } {
+  const bare = bareAddress.exec(text)
+  if (bare) {
+    const { path, query } = parseRoute(text.slice(0, bare.index))
+    return { path, query: { ...query, url: bare[1]! } }
+  }
   const [address = ''] = text.split('#', 1)
   const mark = address.indexOf('?')
   const path = (mark < 0 ? address : address.slice(0, mark)).replace(/^\/+|\/+$/g, '')

@@ -1,0 +1,71 @@
+/** Ways out of the app: other sites, the telephone, the map, the clipboard. */
+
+/** An address from outside as it may be opened: http or https, else undefined. */
+export function safeUrl(text: string): string | undefined {
+  const address = text.trim()
+  try {
+    const url = new URL(address.startsWith('//') ? `https:${address}` : address)
+    return url.protocol === 'http:' || url.protocol === 'https:' ? url.href : undefined
+  } catch {
+    return undefined
+  }
+}
+
+/** False when the address is none that may be opened. */
+export function openOutside(address: string): boolean {
+  const url = safeUrl(address)
+  if (url) window.open(url, '_blank', 'noopener')
+  return Boolean(url)
+}
+
+export function callPhone(number: string): void {
+  location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
+}
+
+export interface Place {
+  name: string
+  address: string
+  /** GCJ-02, as Chinese maps count. */
+  latitude: number
+  longitude: number
+}
+
+/** Opens the map app where there is one, else the map's web page. */
+export function openLocation({ name, address, latitude, longitude }: Place): void {
+  const query = new URLSearchParams({ position: `${longitude},${latitude}`, name: name || address, callnative: '1' })
+  openOutside(`https://uri.amap.com/marker?${query}`)
+}
+
+/** The old way, which also works where the page did not come over https. */
+function copySelection(text: string): boolean {
+  const before = document.activeElement
+  const field = document.createElement('textarea')
+  field.value = text
+  field.readOnly = true
+  field.style.cssText = 'position:fixed;top:0;opacity:0;font-size:16px'
+  document.body.append(field)
+  field.select()
+  const copied = document.execCommand('copy')
+  field.remove()
+  if (before instanceof HTMLElement) before.focus({ preventScroll: true })
+  return copied
+}
+
+/** Says whether the text is on the clipboard. */
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    return copySelection(text)
+  }
+}
+
+/** Empty when the clipboard holds no text or may not be read. */
+export async function readClipboard(): Promise<string> {
+  try {
+    return await navigator.clipboard.readText()
+  } catch {
+    return ''
+  }
+}
