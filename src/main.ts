@@ -3,6 +3,8 @@ import App from './App.vue'
 import { setUpPages } from './pages'
 import { firstPageDrawn, startHistory } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
+// Before our own styles: a control that is loaded later must not bring its colours over ours.
+import 'vant/es/style/base.css'
 import '@/styles/index.css'
 
 if (__SANDBOX__) (await import('@/platform/native/sandbox')).playNativeApp()
