@@ -1,8 +1,10 @@
 import { html, list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
+import type { Goods } from '../records'
 import { deliveryTo, goodsDetail } from '../rows/goodsDetail'
 import { yuan } from '../rows/amounts'
-import { priceOf } from '../rows/goods'
+import { offerOf, priceOf } from '../rows/goods'
+import { classesBelow, fitsKeyword, goodsRows, type GoodsOrder } from '../rows/goodsSearch'
 import { areaText } from '../rows/regions'
 import { reviewKinds, reviewRow, reviewsOf } from '../rows/reviews'
 
@@ -13,7 +15,34 @@ function asked({ world, data }: Call) {
   return { variant, goods, store: rowOf(world.stores, goods.storeId) }
 }
 
+const orders: Record<string, GoodsOrder> = { 1: 'sold', 2: 'popular', 3: 'price' }
+
 export default {
+  goods_list({ world, data }) {
+    const { gc_id, keyword, b_id, key = '', order, area_id, ci = '' } = data
+    const classes = gc_id ? classesBelow(world, Number(gc_id)) : undefined
+    const area = Number(area_id)
+    const promises = ci.split('_').filter(Boolean).map(Number)
+    const tests: ((goods: Goods) => unknown)[] = [
+      (goods) => !classes || classes.has(goods.classId),
+      (goods) => !keyword || fitsKeyword(world, goods, keyword),
+      (goods) => !b_id || goods.brandId === Number(b_id),
+      (goods) => !area || regionPath(world, rowOf(world.stores, goods.storeId).areaId).some((region) => region.id === area),
+      (goods) => promises.every((id) => goods.commitmentIds.includes(id)),
+      (goods) => !data.gift || goods.gifts,
+      (goods) => !data.groupbuy || offerOf(goods)?.type === 'groupbuy',
+      (goods) => !data.xianshi || offerOf(goods)?.type === 'xianshi',
+      (goods) => !data.virtual || goods.redeem,
+      (goods) => !data.own_mall || rowOf(world.stores, goods.storeId).ownMall,
+    ]
+    const found = world.goods.filter((goods) => tests.every((test) => test(goods)))
+    const { rows, more } = page(goodsRows(world, found, data, orders[key], order === '1'), data)
+    return list({ goods_list: rows }, more)
+  },
+  auto_complete({ world, data: { term = '' } }) {
+    const texts = [...world.goodsClasses.map((one) => one.name), ...world.goods.map((goods) => goods.name)]
+    return { list: [...new Set(texts.filter((text) => text.includes(term.trim())))].slice(0, 12) }
+  },
   goods_detail: (call) => goodsDetail(call.world, asked(call).variant, call.visitor),
   goods_body: (call) => html(asked(call).goods.description),
   calc(call) {

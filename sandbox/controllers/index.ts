@@ -4,6 +4,12 @@ import { homeBlocks } from '../rows/blocks'
 
 export default {
   index: ({ world }) => homeBlocks(world),
+  search_hot_info: ({ world }) => ({ hot_info: { name: `大家都在搜：${world.hotWords[0]}`, value: world.hotWords[0] } }),
+  search_key_list: ({ world }) => ({ list: world.hotWords }),
+  search_adv: ({ world }) => ({
+    area_list: world.regions.filter((region) => !region.parentId).map(({ id, name }) => ({ area_id: id, area_name: name })),
+    contract_list: world.commitments.map(({ id, name }) => ({ id, name })),
+  }),
   base64EncodeImage({ world, data }) {
     const file = fileAt(world, data.img ?? '') ?? refuse('图片不存在')
     return `data:${file.type};base64,${Buffer.from(file.bytes).toString('base64')}`

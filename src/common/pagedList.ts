@@ -30,8 +30,10 @@ export interface PagedList<Row, Filter = unknown> {
   readonly filter: Filter
   /** Begins anew, with another filter if one is given: the old rows go at once. */
   restart(filter?: Filter): Promise<void>
-  /** Begins anew with the same filter; the rows stay until the new ones are there. */
-  refresh(): Promise<void>
+  /** Begins anew, with another filter if one is given; the old rows stay until the new ones are there. */
+  refresh(filter?: Filter): Promise<void>
+  /** The rows still belong to the filter before this one. */
+  readonly outdated: boolean
   next(): Promise<void>
   /** Takes a row out that the back end no longer has. */
   remove(row: Row): void
@@ -58,6 +60,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
   /** The last page that has arrived; 0 before the first. */
   const page = ref(0)
   const reachedEnd = ref(false)
+  const outdated = ref(false)
 
   let run = 0
   let scrolled = false
@@ -99,6 +102,8 @@ export function usePagedList<Row, Data, Filter = undefined>(
     } while (removals !== before && reply?.ok)
 
     loading.value = false
+    if (outdated.value && !reply?.ok) clear()
+    outdated.value = false
     // After a refused refresh the old rows still hold.
     failed.value = !reply?.ok && (!first || page.value === 0)
     if (!reply?.ok) {
@@ -127,11 +132,23 @@ export function usePagedList<Row, Data, Filter = undefined>(
     await load(true)
   }
 
-  function restart(wanted?: Filter): Promise<void> {
-    if (wanted !== undefined) filter.value = wanted
+  function clear(): void {
     items.value = []
     page.value = removed = 0
-    hasMore.value = false
+    hasMore.value = outdated.value = false
+  }
+
+  function restart(wanted?: Filter): Promise<void> {
+    if (wanted !== undefined) filter.value = wanted
+    clear()
+    return begin()
+  }
+
+  function refresh(wanted?: Filter): Promise<void> {
+    if (wanted !== undefined) {
+      filter.value = wanted
+      outdated.value = items.value.length > 0
+    }
     return begin()
   }
 
@@ -161,5 +178,5 @@ export function usePagedList<Row, Data, Filter = undefined>(
   onPageScroll((top) => void (scrolled = top > 0))
   onBeforeUnmount(() => void run++)
 
-  return reactive({ items, footer, loading, empty, failed, filter, restart, refresh: begin, next, remove, keyOf }) as PagedList<Row, Filter>
+  return reactive({ items, footer, loading, empty, failed, filter, outdated, restart, refresh, next, remove, keyOf }) as PagedList<Row, Filter>
 }

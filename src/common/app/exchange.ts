@@ -10,6 +10,7 @@ interface Exchange {
   session?: Session
   /** False: no loading indicator, and no word about a lost connection. */
   visible?: boolean
+  indicator?: boolean
   send: (fields?: Fields) => Promise<Answer | null>
 }
 
@@ -19,8 +20,8 @@ const sortedByKey = ['goods/goods_list', 'store/store_goods', 'distribute/jfx_go
 const tellLost = () => modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
 
 /** What requests and uploads share: the loading indicator, the session, and the word about a lost connection. */
-export async function exchange({ url, fields, session, visible = true, send }: Exchange): Promise<Answer | null> {
-  const hideLoading = visible ? showLoading('数据加载中...') : undefined
+export async function exchange({ url, fields, session, visible = true, indicator = visible, send }: Exchange): Promise<Answer | null> {
+  const hideLoading = indicator ? showLoading('数据加载中...') : undefined
   try {
     const keyed = !sortedByKey.includes(actionName(url))
     const answer = await (session ? session.keepAlive(send, fields, keyed) : send(fields))

@@ -17,15 +17,17 @@ export interface RequestOptions {
   dataType?: 'json' | 'text'
   /** False sends without the loading indicator and without a word about a lost connection. */
   visible?: boolean
+  /** False leaves out only the indicator: the page shows by itself that it waits. */
+  indicator?: boolean
 }
 
 export type RequestHelper = <Data = unknown>(options: RequestOptions) => Promise<Reply<Data>>
 
 const requestHelper =
   (session?: Session): RequestHelper =>
-  async <Data>({ url, method, data, header, dataType, visible }: RequestOptions) => {
+  async <Data>({ url, method, data, header, dataType, visible, indicator }: RequestOptions) => {
     const send = (fields?: Fields) => request({ url: ApiUrl + url, method, fields, headers: header })
-    const answer = await exchange({ url, fields: data, session, visible, send })
+    const answer = await exchange({ url, fields: data, session, visible, indicator, send })
     return dataType === 'text' ? readText<Data>(answer) : readReply<Data>(answer)
   }
 

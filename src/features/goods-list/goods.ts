@@ -1,0 +1,41 @@
+import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+
+/** One goods in a list. */
+export interface ListedGoods {
+  id: number
+  name: string
+  jingle: string
+  /** In yuan, as sent. */
+  price: string
+  picture: string
+  sold: string
+  /** Cheaper for those who buy by phone. */
+  forPhones: boolean
+  /** One or two signs each: "虚拟", "预", "F", "降", "赠". */
+  badges: string[]
+  store: { id: number; name: string; isOwnMall: boolean }
+}
+
+const badgesOf = (row: Fields): string[] =>
+  [
+    flagOf(row.is_virtual) && '虚拟',
+    flagOf(row.is_presell) && '预',
+    flagOf(row.is_fcode) && 'F',
+    (isGiven(row.group_flag) || isGiven(row.xianshi_flag)) && '降',
+    flagOf(row.have_gift) && '赠',
+  ].filter((badge) => badge !== false)
+
+export const readListedGoods = (row: Fields): ListedGoods => ({
+  id: numberOf(row.goods_id),
+  name: textOf(row.goods_name),
+  jingle: textOf(row.goods_jingle),
+  price: textOf(row.goods_price),
+  picture: textOf(row.goods_image_url),
+  sold: textOf(row.goods_salenum) || '0',
+  forPhones: isGiven(row.sole_flag),
+  badges: badgesOf(row),
+  store: { id: numberOf(row.store_id), name: textOf(row.store_name), isOwnMall: flagOf(row.is_own_mall) },
+})
+
+/** The rows of a reply whose `datas` holds a `goods_list`. */
+export const readGoodsList = (datas: unknown): ListedGoods[] => rowsOf(fieldsOf(datas).goods_list).map(readListedGoods)
