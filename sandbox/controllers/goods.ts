@@ -5,7 +5,7 @@ import { deliveryTo, goodsDetail } from '../rows/goodsDetail'
 import { yuan } from '../rows/amounts'
 import { offerOf, priceOf } from '../rows/goods'
 import { classesBelow, fitsKeyword, goodsRows, type GoodsOrder } from '../rows/goodsSearch'
-import { areaText } from '../rows/regions'
+import { areaText, isWithin } from '../rows/regions'
 import { reviewKinds, reviewRow, reviewsOf } from '../rows/reviews'
 
 function asked({ world, data }: Call) {
@@ -27,7 +27,7 @@ export default {
       (goods) => !classes || classes.has(goods.classId),
       (goods) => !keyword || fitsKeyword(world, goods, keyword),
       (goods) => !b_id || goods.brandId === Number(b_id),
-      (goods) => !area || regionPath(world, rowOf(world.stores, goods.storeId).areaId).some((region) => region.id === area),
+      (goods) => !area || isWithin(world, rowOf(world.stores, goods.storeId).areaId, area),
       (goods) => promises.every((id) => goods.commitmentIds.includes(id)),
       (goods) => !data.gift || goods.gifts,
       (goods) => !data.groupbuy || offerOf(goods)?.type === 'groupbuy',

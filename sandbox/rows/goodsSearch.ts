@@ -24,8 +24,6 @@ export function fitsKeyword(world: World, goods: Goods, keyword: string): boolea
   return keyword.split(/\s+/).every((word) => text.includes(word) || names.some((name) => word.includes(name)))
 }
 
-export type GoodsOrder = 'sold' | 'price' | 'popular' | 'new'
-
 const weights = {
   sold: ({ row }: Found) => row.goods_salenum,
   price: ({ row }: Found) => Number(row.goods_price),

@@ -6,3 +6,8 @@ export function areaText(world: World, areaId: number): string {
   if (!area) return ''
   return [areaText(world, area.parentId), area.name].filter(Boolean).join(' ')
 }
+
+export function isWithin(world: World, areaId: number, region: number): boolean {
+  const area = world.regions.find((one) => one.id === areaId)
+  return areaId === region || (area !== undefined && isWithin(world, area.parentId, region))
+}
