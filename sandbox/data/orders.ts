@@ -27,7 +27,7 @@ export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
         at,
         pictures: roll.chance(35) ? photos(place) : [],
         answer: roll.chance(30) ? '感谢支持，有任何问题随时联系客服。' : '',
-        ...(roll.chance(20) && { again: { text: roll.pick(later), at: at + 30 * day, pictures: roll.chance(40) ? photos(place + 5) : [], answer: '' } }),
+        ...(roll.chance(20) && { again: { text: roll.pick(later), at: Math.min(at + 30 * day, now() - day), pictures: roll.chance(40) ? photos(place + 5) : [], answer: '' } }),
       })
     }
   }
