@@ -192,6 +192,13 @@ export interface Member {
   points: number
 }
 
+/** What a member has at QQ, WeChat or Weibo. */
+export interface BoundAccount {
+  provider: string
+  id: string
+  memberId: number
+}
+
 /** An account that runs a store. */
 export interface Seller {
   id: number

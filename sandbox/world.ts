@@ -1,7 +1,7 @@
 import { articles, cases, demands, hotWords, slides, videoClasses, videos } from './data/content'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { orders, reviews } from './data/orders'
-import { addresses, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
+import { addresses, boundAccounts, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
 import { branches, outlets, stores as createStores } from './data/stores'
@@ -51,6 +51,7 @@ export function createWorld() {
     variants,
     reviews: reviews(goods, variants),
     members: members(stores),
+    boundAccounts: boundAccounts(),
     sellers: sellers(stores),
     addresses: addresses(),
     voucherTemplates: voucherTemplates(),

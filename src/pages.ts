@@ -29,5 +29,12 @@ export const setUpPages = (): void =>
     privateQuery: {
       'pages/member': ['key', 'username', 'userid'],
       'pages/seller/index': ['key', 'seller_name', 'store_name'],
+      // Who somebody is at QQ, WeChat or Weibo.
+      'pages/main/oauthLogin': true,
+      'pages/web/otherLogin': true,
+      'pages/web/bindPhone': true,
+      'pages/web/bindAccount': true,
+      'pages/web/h5BindPhone': true,
+      'pages/web/h5BindAccount': true,
     },
   })

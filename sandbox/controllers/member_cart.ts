@@ -11,5 +11,13 @@ export default {
     addToCart(world, member, variant.id, quantity)
     return 1
   },
+  /** `cartlist`: "goods id,quantity|goods id,quantity". */
+  cart_batchadd({ world, member, data }) {
+    for (const entry of (data.cartlist ?? '').split('|')) {
+      const [variantId = 0, quantity = 0] = entry.split(',').map(Number)
+      if (variantId > 0 && quantity > 0) addToCart(world, member, variantId, quantity)
+    }
+    return 1
+  },
   cart_count: ({ world, member }) => ({ cart_count: world.cart.filter((line) => line.memberId === member.id).length }),
 } satisfies Controller

@@ -1,5 +1,5 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Address, Invoice, Member, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
+import type { Address, BoundAccount, Invoice, Member, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
 import { day, now } from './random'
 
 const password = 'garden123'
@@ -12,7 +12,7 @@ export const buyers = [
 
 const reviewers = ['老王爱种花', '阳台党小陈', '半亩花田', '南山居士', '春风十里', '小院日记', '设计师阿木', '工地老赵', '绿手指', '木子', '听雨轩', '桃花源记', '多肉控', '三分地', '苏州阿姨', '青石巷', '向日葵', '采菊东篱']
 
-const member = (id: number, name: string): Member => ({
+export const member = (id: number, name: string): Member => ({
   id,
   name,
   phone: `139${String(id).padStart(8, '0')}`,
@@ -29,6 +29,13 @@ export const members = (stores: Store[]): Member[] => [
   ...buyers.map((buyer) => ({ ...member(buyer.id, buyer.name), ...buyer })),
   ...reviewers.map((name, place) => member(place + 3, name)),
   ...stores.map((store) => member(store.contactId, `${store.name}客服`)),
+]
+
+/** The people whom the client's sandbox providers offer as bound. */
+export const boundAccounts = (): BoundAccount[] => [
+  { provider: 'qq', id: 'sandbox-qq-bound', memberId: 1 },
+  { provider: 'weixin', id: 'sandbox-union-weixin-bound', memberId: 1 },
+  { provider: 'weibo', id: 'sandbox-sinaweibo-bound', memberId: 1 },
 ]
 
 /** Every store's account bears its name. */

@@ -26,7 +26,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
   world.requests.push({ action: name, fields: withoutPasswords(data) })
 
   const fault = takeFault(world, name)
-  if (fault?.kind === 'lost') return response.destroy()
+  if (fault?.kind === 'lost') return breakOff(response)
   if (fault?.kind === 'slow') await wait(fault.milliseconds ?? 1000)
   if (fault?.kind === 'garbage') return send(response, new Answer('text/html', '<h1>502 Bad Gateway</h1>'))
   if (fault?.kind === 'refuse') return send(response, json({ code: 200, datas: { error: fault.text ?? '操作失败，请稍后再试' } }))
@@ -41,8 +41,14 @@ export async function answerAction(world: World, address: URL, request: Incoming
   }
 
   const answer = await run(controller, action, callOf(world, data, files))
-  if (fault?.kind === 'unanswered') return response.destroy()
+  if (fault?.kind === 'unanswered') return breakOff(response)
   send(response, answer)
+}
+
+/** Browsers silently repeat a request whose reply has not begun. */
+function breakOff(response: ServerResponse): void {
+  response.writeHead(200, { 'content-length': 100 })
+  response.write('{', () => response.destroy())
 }
 
 async function run(controller: string, action: string, call: Call): Promise<Answer> {

@@ -33,8 +33,8 @@ export interface PageSettings {
   /** Page path to the loader of its file. */
   pages: Record<string, PageLoader>
   tabs: TabItem[]
-  /** Query keys, by page path, that are kept in memory and never stand in the address bar or the history. */
-  privateQuery: Record<string, string[]>
+  /** Query keys, by page path, that are kept in memory and never stand in the address bar or the history; true hides all. */
+  privateQuery: Record<string, string[] | true>
 }
 
 const settings = shallowReactive<PageSettings>({ pages: {}, tabs: [], privateQuery: {} })
@@ -218,6 +218,7 @@ export interface Snapshot {
 export function visibleRoute(page: OpenPage): string {
   if (page.tab >= 0) return `/${page.path}`
   const hidden = settings.privateQuery[page.path] ?? []
+  if (hidden === true) return `/${page.path}`
   return route(`/${page.path}`, Object.fromEntries(Object.entries(page.query).filter(([name]) => !hidden.includes(name))))
 }
 

@@ -1,0 +1,17 @@
+import { refuse, type Controller } from '../frame/controller'
+
+const agreement = `
+<p>欢迎使用 Arbena。注册账号前，请阅读本协议；勾选“我已阅读”即表示您同意以下内容。</p>
+<h3>一、账号</h3>
+<p>账号以您的手机号码注册。请妥善保管密码和短信验证码，不要告诉他人，包括自称客服的人员。</p>
+<h3>二、交易</h3>
+<p>商品与工程服务由入驻商家提供。下单前请核对规格、数量与收货地址；苗木与石材等现货以实物为准。</p>
+<h3>三、个人信息</h3>
+<p>我们仅为完成交易、配送和售后使用您的个人信息。您可以随时在“我的”中查看和修改。</p>
+<h3>四、售后</h3>
+<p>收到商品后如有破损或与描述不符，请保留照片，并在订单中申请退款或退货。</p>`
+
+export default {
+  agreement: ({ data }) =>
+    data.code === 'agreement' ? { doc_title: 'Arbena服务协议', doc_content: agreement } : refuse('文章不存在'),
+} satisfies Controller

@@ -1,0 +1,60 @@
+import { actionPath, looseEqual, showError, zebopt1 } from '@/common/app'
+import { useAction } from '@/common/action'
+import { backOrHome } from '@/common/leave'
+import { accountProviders, signIn } from '@/platform/accounts'
+import { pushClient, system } from '@/platform/device'
+import { modal, toast } from '@/platform/dialogs'
+import { pushPage, route } from '@/platform/pages'
+import { readStorage } from '@/platform/storage'
+import { client } from './client'
+import { useCompletion, type SignedIn } from './complete'
+import { providerEntry, providerOnPhone, type Origin, type Provider } from './providers'
+import { tellRefusal } from './refusal'
+
+export const inviter = (): string => String(readStorage('invite') || '0')
+
+function originOfPerson(): Origin {
+  const { clientId, token } = pushClient()
+  return { client, apn: system === 'ios' ? token : '', cid: clientId, inviteid: inviter() }
+}
+
+/** Undefined when the back end's answer can't be used; the user has been told. */
+export async function isAccountBound(provider: Provider, id: string | number | undefined): Promise<boolean | undefined> {
+  if (!id) {
+    toast('没有获取到授权信息，请重新登录')
+    return undefined
+  }
+  const reply = await zebopt1<{ user?: unknown; is_bind?: unknown }>({
+    url: actionPath(`connect/${provider.isBound}`),
+    method: 'POST',
+    data: { [provider.field]: id },
+  })
+  showError(reply)
+  return reply.ok ? looseEqual(reply.datas?.user, 1) && looseEqual(reply.datas?.is_bind, 1) : undefined
+}
+
+/** Signing in with an account that the person has at QQ, WeChat or Weibo. */
+export function useAccountSignIn() {
+  const complete = useCompletion()
+  const { run: signInWith } = useAction(async (id: string) => {
+    const provider = providerOnPhone(id)
+    if (!provider) return toast('暂不支持此登录方式')
+    const person = await signIn(id)
+    if (person === 'cancelled') return
+    if ('failed' in person) {
+      return void modal({ title: '获取用户信息失败', text: `错误原因${person.failed}`, cancel: false })
+    }
+    const origin = originOfPerson()
+    const fields = provider.signInFields(person, origin)
+    const isBound = await isAccountBound(provider, fields[provider.field])
+    if (isBound === undefined) return
+    if (!isBound) {
+      pushPage(route('/pages/web/otherLogin', { param: JSON.stringify(provider.identity(person, origin)) }))
+      return
+    }
+    const reply = await zebopt1<SignedIn>({ url: actionPath(`connect/${provider.signIn}`), data: fields })
+    if (reply.ok) complete(reply.datas, 'provider', backOrHome)
+    else tellRefusal(reply)
+  })
+  return { entries: accountProviders().map(providerEntry), signInWith }
+}

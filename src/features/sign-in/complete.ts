@@ -1,0 +1,61 @@
+import { buyerSession } from '@/common/app'
+import { modal, toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/pages'
+import { readStorage } from '@/platform/storage'
+import { updateCookieCart } from './cartMerge'
+import { forgetIdentity } from './identity'
+
+/** What the back end answers to every way of signing in. */
+export interface SignedIn {
+  key?: string
+  username?: string
+  userid?: string | number
+  expire_time?: string | number
+  refresh_token?: string
+  user_type?: string | number
+}
+
+/** `renewable`: by password or SMS code. `provider`: directly by QQ, WeChat or Weibo. `plain`: all others. */
+export type SessionKind = 'renewable' | 'provider' | 'plain'
+
+/** Puts the member in the place of whoever was signed in before. False when the reply names nobody. */
+export function startSession(signedIn: SignedIn | null | undefined, kind: SessionKind = 'plain'): boolean {
+  if (!signedIn?.key) {
+    toast('登录失败，请稍后重试')
+    return false
+  }
+  const { key, username, userid, expire_time: expire, refresh_token: refresh, user_type } = signedIn
+  buyerSession.start({
+    username,
+    userid,
+    key,
+    ...(kind === 'renewable' && { expire, refresh, user_type }),
+    ...(kind === 'provider' && { qita: '3' }),
+  })
+  forgetIdentity()
+  return true
+}
+
+/**
+ * The end of every sign-in: the session, the guest's cart, and off the page. False when nobody has been signed in,
+ * also because the page was left before the back end answered.
+ */
+export function useCompletion() {
+  const page = usePage()
+  return (signedIn: SignedIn | null, kind: SessionKind, leave: () => void): boolean => {
+    if (!page.shown.value || !startSession(signedIn, kind)) return false
+    void updateCookieCart()
+    leave()
+    return true
+  }
+}
+
+/** A link puts nobody in the place of another member unasked. */
+export async function mayReplaceMember(newName = ''): Promise<boolean> {
+  if (!buyerSession.key()) return true
+  return modal({
+    title: '切换账号',
+    text: `当前已登录“${String(readStorage('username') ?? '')}”。要退出并登录“${newName}”吗？`,
+    confirmText: '切换账号',
+  })
+}

@@ -1,0 +1,184 @@
+import { expect, test, type Page } from '@playwright/test'
+import { fault, latestSms, newWorld, requests, sandboxState } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
+const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
+const stored = (page: Page, name: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown, name)
+
+/** Leaves things in the phone's storage as earlier visits would have. */
+const store = (page: Page, values: Record<string, unknown>) =>
+  page.addInitScript((entries) => {
+    if (sessionStorage.getItem('stored')) return
+    sessionStorage.setItem('stored', 'yes')
+    for (const [name, value] of entries) localStorage.setItem(name, JSON.stringify(value))
+  }, Object.entries(values))
+
+async function typeCaptcha(page: Page, hint: string): Promise<void> {
+  // The picture and its text come from the same reply.
+  await expect(page.getByRole('button', { name: '换一张图形验证码' }).locator('img')).toBeVisible()
+  await field(page, hint).fill(Object.values((await sandboxState(page)).captchas).at(-1)!)
+}
+
+async function signInByPassword(page: Page, account = '13800000001'): Promise<void> {
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await field(page, '请输入账号/手机号/邮箱').fill(account)
+  await field(page, '请输入密码').fill('garden123')
+  await button(page, '登录').click()
+}
+
+test('signs in by password, back to the page that asked, with the guest cart', async ({ page }) => {
+  await store(page, { goods_cart: '1,3|2,1', cart_count: 2, refresh: 'of somebody else', qita: '3' })
+  await page.goto('/m/pages/member')
+  await button(page, '点击登入').click()
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await field(page, '请输入账号/手机号/邮箱').fill('13800000001')
+  await field(page, '请输入密码').fill('wrong-password')
+  await button(page, '登录').click()
+  await expect(page.getByText('用户名或密码错误')).toBeVisible()
+  await button(page, '我知道了').click()
+
+  await field(page, '请输入密码').fill('garden123')
+  await button(page, '登录').dblclick()
+  await expect(heading(page, '我的')).toBeVisible()
+  await expect(page.getByText('园艺小张')).toBeVisible()
+  await expect.poll(async () => (await sandboxState(page)).cart).toHaveLength(2)
+  expect(await requests(page, 'login/index')).toHaveLength(2)
+  expect(await stored(page, 'goods_cart')).toBeNull()
+  expect(await stored(page, 'qita')).toBeNull()
+  expect(await stored(page, 'refresh')).not.toBe('of somebody else')
+})
+
+test('a guest cart that the account does not take is still there', async ({ page }) => {
+  await store(page, { goods_cart: '1,3' })
+  await page.goto('/m/pages/web/login')
+  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'lost' })
+  await signInByPassword(page)
+  await expect(page.getByText('数据请求失败，请重试')).toBeVisible()
+  expect(await stored(page, 'goods_cart')).toBe('1,3')
+})
+
+test('signs in by SMS code; a refused code can be asked for again at once', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  await button(page, '点击登入').click()
+  await button(page, '获取短信验证').click()
+  await expect(page.getByText('请输入11位手机号码')).toBeVisible()
+  await field(page, '手机号').fill('13800000002')
+  await fault(page, { action: 'connect/get_sms_phone', kind: 'refuse', text: '发送太频繁' })
+  await button(page, '获取短信验证').click()
+  await expect(page.getByText('发送太频繁')).toBeVisible()
+  await button(page, '确定').click()
+  await button(page, '获取短信验证').click()
+  await expect(button(page, '发送成功(59)')).toBeDisabled()
+  await field(page, '请填写验证码').fill(await latestSms(page, '13800000002'))
+  await button(page, '登录').click()
+  await expect(page.getByText('庭院李姐')).toBeVisible()
+})
+
+test('registers with phone, captcha, code and password', async ({ page }) => {
+  await page.goto('/m/pages/web/register?invite=25')
+  await field(page, '请输入11位手机号').fill('13700000001')
+  await field(page, '请输入图形验证码').fill('????')
+  await button(page, '获取短信验证').click()
+  await expect(page.getByText('图形验证码错误')).toBeVisible()
+  await expect(field(page, '请输入图形验证码')).toHaveValue('')
+  await typeCaptcha(page, '请输入图形验证码')
+  await button(page, '获取短信验证').click()
+  await expect(button(page, '发送成功(59)')).toBeVisible()
+
+  await page.getByRole('checkbox', { name: '我已阅读' }).click()
+  await button(page, '下一步').click()
+  await expect(page.getByText('请先同意注册协议')).toBeVisible()
+  await page.getByRole('checkbox', { name: '我已阅读' }).click()
+  await field(page, '请填写动态码').fill(await latestSms(page, '13700000001'))
+  await button(page, '下一步').click()
+  await field(page, '请输入6-20位密码').fill('a new garden')
+  await button(page, '确认').click()
+  await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click()
+  await expect(page.getByText('园友0001')).toBeVisible()
+  expect((await requests(page, 'connect/sms_register'))[0]!.fields.inviteid).toBe('25')
+})
+
+test('recovers a password, with a refused and an accepted second SMS', async ({ page }) => {
+  await page.clock.install()
+  await page.goto('/m/pages/web/findpwd')
+  await field(page, '请输入手机号').fill('13800000001')
+  await typeCaptcha(page, '请输入验证码')
+  await button(page, '获取验证码').click()
+  await expect(button(page, '发送成功(59)')).toBeDisabled()
+  await expect(field(page, '请输入验证码')).toBeHidden()
+
+  await page.clock.fastForward(60_000)
+  await fault(page, { action: 'connect/get_sms_captcha', kind: 'refuse', text: '图形验证码已过期' })
+  await button(page, '再次获取短信').click()
+  await expect(page.getByText('图形验证码已过期')).toBeVisible()
+  await expect(field(page, '请输入验证码')).toHaveValue('')
+  await typeCaptcha(page, '请输入验证码')
+  await button(page, '再次获取短信').click()
+  await expect(button(page, '发送成功(59)')).toBeVisible()
+
+  await field(page, '请输入动态码').fill(await latestSms(page, '13800000001'))
+  await button(page, '下一步').click()
+  await field(page, '请输入密码').fill('forgotten-no-more')
+  await button(page, '确定').click()
+  await expect(page).toHaveURL(/\/m\/pages\/index$/)
+  expect(await stored(page, 'username')).toBe('园艺小张')
+})
+
+test('somebody new from QQ gets an account for a phone number', async ({ page }) => {
+  await page.goto('/m/pages/web/login')
+  await button(page, 'QQ登录').click()
+  await page.getByText('未绑定的账号').click()
+  await expect(page.getByText('新来的园丁')).toBeVisible()
+  await button(page, '新用户直接进入').click()
+  await expect(page).toHaveURL(/\/m\/pages\/web\/bindPhone$/)
+  // Reading the SMS can make the phone drop the page.
+  await page.reload()
+
+  await field(page, '请输入手机号码').fill('13700000002')
+  await button(page, '获取短信验证').click()
+  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await field(page, '请输入验证码').fill(await latestSms(page, '13700000002'))
+  await button(page, '下一步').click()
+  await expect(page.getByText('园友0002')).toBeVisible()
+})
+
+test('somebody new from QQ finds the account of their phone number', async ({ page }) => {
+  await page.goto('/m/pages/web/login')
+  await button(page, 'QQ登录').click()
+  await page.getByText('未绑定的账号').click()
+  await button(page, '新用户直接进入').click()
+  await field(page, '请输入手机号码').fill('13800000002')
+  await button(page, '获取短信验证').click()
+  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await field(page, '请输入验证码').fill(await latestSms(page, '13800000002'))
+  await button(page, '下一步').click()
+  await expect(page.getByRole('dialog', { name: '温馨提示' })).toContainText('庭院李姐')
+  await button(page, '绑定并登陆').click()
+  await expect(page.getByText('绑定成功')).toBeVisible()
+  await button(page, '我知道了').click()
+  await expect(heading(page, '我的')).toBeVisible()
+  await expect(page.getByText('庭院李姐')).toBeVisible()
+})
+
+test('a link replaces no member unasked and leaves nothing in the address', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  await button(page, '点击登入').click()
+  await signInByPassword(page, '13800000002')
+  await expect(page.getByText('庭院李姐')).toBeVisible()
+
+  for (const link of ['main/oauthLogin?gettype=qq&openid=sandbox-qq-bound&nickname=x', 'member?key=stranger&username=陌生人&userid=9']) {
+    await page.goto(`/m/pages/${link}`)
+    await expect(page.getByText('当前已登录“庭院李姐”')).toBeVisible()
+    await expect(page).toHaveURL(/^[^?]*$/)
+    await button(page, '取消').click()
+    expect(await stored(page, 'username')).toBe('庭院李姐')
+  }
+
+  await page.goto('/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound')
+  await button(page, '切换账号').click()
+  await expect(heading(page, '我的')).toBeVisible()
+  await expect(page.getByText('园艺小张')).toBeVisible()
+})
