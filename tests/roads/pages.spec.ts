@@ -30,6 +30,4 @@ test('the browser goes back and forward along the open pages, also after a reloa
   await expect(page).toHaveURL(/\/m\/pages\/web\/login$/)
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/\/m\/pages\/member$/)
-}).click()
-  await expect(page).toHaveURL(/\/m\/pages\/web\/login$/)
 })
