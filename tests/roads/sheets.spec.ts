@@ -1,0 +1,41 @@
+import { expect, test } from '@playwright/test'
+import { newWorld } from './sandbox'
+
+test.beforeEach(async ({ context, page, baseURL }) => {
+  await newWorld(context, baseURL!)
+  await page.goto('/m/pages/dev/samples')
+})
+
+test('a region is confirmed only when its own cities and districts are there', async ({ page }) => {
+  await page.getByRole('button', { name: '选择地区' }).tap()
+  const sheet = page.getByRole('dialog', { name: '选择地区' })
+  const confirm = sheet.getByRole('button', { name: '确定' })
+  await expect(confirm).toBeEnabled()
+
+  let reply = () => {}
+  const held = new Promise<void>((resolve) => (reply = resolve))
+  await page.route('**/index.php?app=area&*', async (route) => {
+    await held
+    await route.continue()
+  })
+  await sheet.getByRole('option', { name: '浙江省' }).tap()
+  await expect(confirm).toBeDisabled()
+  await expect(sheet.getByRole('listbox', { name: '城市' }).getByRole('option')).toHaveCount(0)
+  reply()
+  await expect(confirm).toBeEnabled()
+  await confirm.tap()
+  await expect(sheet).toBeHidden()
+  await expect(page.getByRole('button', { name: '浙江省 杭州市 上城区' })).toBeVisible()
+})
+
+test('a page opened from a sheet comes back to it, and back then closes the sheet', async ({ page }) => {
+  await page.getByRole('button', { name: '选择地址' }).tap()
+  const sheet = page.getByRole('dialog', { name: '选择地址' })
+  await sheet.getByRole('button', { name: '新增收货地址' }).tap()
+  await expect(page.getByRole('heading', { level: 1, name: '扫一扫' })).toBeVisible()
+  await page.goBack()
+  await expect(sheet).toBeVisible()
+  await page.goBack()
+  await expect(sheet).toBeHidden()
+  await expect(page.getByRole('heading', { level: 1, name: '样式一览' })).toBeVisible()
+})
