@@ -1,0 +1,56 @@
+import { modal } from '@/platform/dialogs'
+import { appVersion, lockPortrait, system } from '@/platform/device'
+import { nativeApp } from '@/platform/native'
+import { safeUrl } from '@/platform/outside'
+import { looseEqual } from '../looseEqual'
+import { actionPath } from './action'
+import { zebopt } from './request'
+
+interface Update {
+  /** 0: there is none. */
+  status: number | string
+  /** The new package for Android phones. */
+  url?: string
+  ios_url?: string
+  /** Release notes. */
+  content?: string
+}
+
+let checking = false
+
+async function offerUpdate(): Promise<void> {
+  const url = actionPath('updates/appupdate')
+  const reply = await zebopt<Update>({ url, method: 'POST', data: { version: appVersion }, visible: false })
+  if (!reply.ok || looseEqual(reply.datas.status ?? 0, 0)) return
+
+  const { installUpdate } = nativeApp()
+  const address = safeUrl((system === 'android' ? reply.datas.url : reply.datas.ios_url) ?? '')
+  if (installUpdate && !address) return
+  const agreed = await modal({
+    title: '发现新版本',
+    text: reply.datas.content || '新版本已经准备好。',
+    confirmText: '立即更新',
+    cancelText: '以后再说',
+  })
+  if (!agreed) return
+  // A browser gets the new version by loading the page again.
+  if (installUpdate && address) installUpdate(address)
+  else location.reload()
+}
+
+async function checkForUpdate(): Promise<void> {
+  if (checking || document.visibilityState !== 'visible') return
+  checking = true
+  try {
+    await offerUpdate()
+  } finally {
+    checking = false
+  }
+}
+
+/** Runs once, before the first page. */
+export function startApp(): void {
+  void lockPortrait()
+  void checkForUpdate()
+  document.addEventListener('visibilitychange', () => void checkForUpdate())
+}
