@@ -1,6 +1,7 @@
 import { createApp } from 'vue'
 import App from './App.vue'
 import { setUpPages } from './pages'
+import { startApp } from '@/common/app'
 import { firstPageDrawn, startHistory } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
@@ -15,4 +16,5 @@ startHistory('/m')
 const app = createApp(App)
 app.config.globalProperties.$rpx = drawRpx
 app.mount('#app')
+startApp()
 void firstPageDrawn.then(() => document.getElementById('launch')?.remove())

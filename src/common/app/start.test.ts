@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { modal } from '@/platform/dialogs'
 import { startApp } from './start'
 import { fakeBackEnd } from './testing'
@@ -10,14 +10,18 @@ const update = { status: '1', url: 'https://shop.test/app.apk', ios_url: 'https:
 
 let datas: unknown
 let log: ReturnType<typeof fakeBackEnd>
-startApp()
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+beforeAll(async () => {
+  fakeBackEnd(() => ({ code: 200, datas: { status: 0 } }))
+  startApp()
+  await settled()
+})
 
 beforeEach(() => {
   vi.mocked(modal).mockReset()
   log = fakeBackEnd(() => datas && { code: 200, datas })
 })
-
-const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 test('each return to the app offers the update, one dialog at a time', async () => {
   let answer!: (agreed: boolean) => void

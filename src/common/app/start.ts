@@ -31,6 +31,7 @@ async function offerUpdate(): Promise<void> {
     text: reply.datas.content || '新版本已经准备好。',
     confirmText: '立即更新',
     cancelText: '以后再说',
+    alignLeft: true,
   })
   if (!agreed) return
   // A browser gets the new version by loading the page again.

@@ -14,6 +14,8 @@ export interface ModalOptions {
   cancelText?: string
   /** False leaves the cancel button out. */
   cancel?: boolean
+  /** True for longer texts, such as lists of notes. */
+  alignLeft?: boolean
 }
 
 let lastModal: Promise<unknown> = Promise.resolve()
