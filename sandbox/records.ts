@@ -285,6 +285,9 @@ export interface Order {
   receiver: { name: string; phone: string; address: string }
   message: string
   payWay: string
+  /** The day for which the buyer wishes delivery. */
+  deliverOn?: string
+  invoiceId?: number
   reviewed: boolean
 }
 

@@ -1,15 +1,53 @@
 import { refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
+import type { World } from '../world'
+import { yuan } from '../rows/amounts'
+import { specificationText } from '../rows/goods'
+import { placeOrder } from '../rows/orders'
+import { lineOf } from '../rows/purchase'
+
+function redeemLine(world: World, goodsId: string | undefined, quantity: string | undefined) {
+  const line = lineOf(world, rowOf(world.variants, goodsId, '商品不存在'), Number(quantity))
+  const { redeem } = line.goods
+  if (!redeem) refuse('该商品不是虚拟商品')
+  if (redeem.limit && line.quantity > redeem.limit) refuse(`每人次限购${redeem.limit}件`)
+  return line
+}
 
 export default {
-  buy_step1({ world, member, data }) {
-    const variant = rowOf(world.variants, data.cart_id, '商品不存在')
-    const { redeem, storeId } = rowOf(world.goods, variant.goodsId)
-    const quantity = Number(data.quantity)
-    if (!redeem) refuse('该商品不是虚拟商品')
-    if (!(quantity >= 1)) refuse('参数错误')
-    if (quantity > variant.stock) refuse('库存不足')
-    if (redeem.limit && quantity > redeem.limit) refuse(`每人次限购${redeem.limit}件`)
-    return { store_id: storeId, member_id: member.id }
+  buy_step1: ({ world, member, data }) => ({
+    store_id: redeemLine(world, data.cart_id, data.quantity).goods.storeId,
+    member_id: member.id,
+  }),
+
+  buy_step2({ world, member, data }) {
+    const { variant, goods, price, quantity } = redeemLine(world, data.goods_id, data.quantity)
+    return {
+      goods_info: {
+        store_name: rowOf(world.stores, goods.storeId).name,
+        goods_image_url: variant.pictures[0],
+        goods_name: goods.name,
+        goods_spec: specificationText(goods, variant),
+        goods_price: yuan(price),
+        quantity: String(quantity),
+        goods_total: yuan(price * quantity),
+      },
+      member_info: { member_mobile: member.phone },
+    }
+  },
+
+  buy_step3({ world, member, data }) {
+    const line = redeemLine(world, data.goods_id, data.quantity)
+    if (!/^1[3-9]\d{9}$/.test(data.buyer_phone ?? '')) refuse('请填写正确的手机号码')
+    const order = placeOrder(world, [line], {
+      memberId: member.id,
+      storeId: line.goods.storeId,
+      freight: 0,
+      total: line.price * line.quantity,
+      receiver: { name: member.name, phone: data.buyer_phone ?? '', address: '' },
+      message: data.buyer_msg ?? '',
+      payWay: 'online',
+    })
+    return { order_id: order.id, order_sn: order.number }
   },
 } satisfies Controller

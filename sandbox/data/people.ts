@@ -44,6 +44,7 @@ export const sellers = (stores: Store[]): Seller[] => stores.map(({ id, name }) 
 export const addresses = (): Address[] => [
   { id: 1, memberId: 1, name: '张园', phone: '13800000001', areaId: 330106, address: '西溪花园9幢101室', isDefault: true },
   { id: 2, memberId: 1, name: '张园', phone: '13800000001', areaId: 310115, address: '世纪大道1500号东方大厦12楼', isDefault: false },
+  { id: 4, memberId: 1, name: '扎西', phone: '13800000001', areaId: 540102, address: '北京中路59号', isDefault: false },
   { id: 3, memberId: 2, name: '李梅', phone: '13800000002', areaId: 441900, address: '南城街道鸿福路200号', isDefault: true },
 ]
 

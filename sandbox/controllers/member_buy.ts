@@ -1,0 +1,150 @@
+import { day, now } from '../data/random'
+import { refuse, type Controller } from '../frame/controller'
+import { nextId, rowOf } from '../frame/lookup'
+import { addressRow } from '../rows/addresses'
+import { yuan } from '../rows/amounts'
+import { priceOf, specificationText } from '../rows/goods'
+import { placeOrder } from '../rows/orders'
+import { purchaseOf, type Parcel } from '../rows/purchase'
+import { areaText, isWithin } from '../rows/regions'
+import type { Outlet } from '../records'
+import type { World } from '../world'
+
+const transportOf = (storeId: number) => 1000 + storeId
+
+function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
+  const gift = fullGift?.giftVariantId && rowOf(world.variants, fullGift.giftVariantId)
+  const template = voucher && rowOf(world.voucherTemplates, voucher.templateId)
+  return {
+    store_name: store.name,
+    goods_list: lines.map(({ variant, goods, quantity, price }) => ({
+      goods_id: variant.id,
+      goods_image_url: variant.pictures[0],
+      goods_name: goods.name,
+      goods_spec: specificationText(goods, variant),
+      goods_price: yuan(price),
+      goods_num: String(quantity),
+      gift_list: (goods.gifts ?? []).map((one) => ({ gift_goodsname: rowOf(world.goods, rowOf(world.variants, one.variantId).goodsId).name })),
+      transport_id: String(transportOf(store.id)),
+      is_fcode: String(Number(Boolean(goods.buyCodes))),
+    })),
+    store_mansong_rule_list: fullGift
+      ? { desc: { desc: `单笔订单满${yuan(fullGift.from)}元立减${yuan(fullGift.off)}元`, url: gift ? gift.pictures[0] : '' } }
+      : null,
+    store_voucher_info: template
+      ? { voucher_t_id: template.id, voucher_price: yuan(template.value), voucher_store_id: store.id }
+      : [],
+  }
+}
+
+const outletRow = (world: World, outlet: Outlet, price: string) => ({
+  chain_id: outlet.id,
+  chain_name: outlet.name,
+  chain_address: outlet.address,
+  area_info: areaText(world, outlet.areaId),
+  vendalo_chain_price: price,
+})
+
+/** Delivery can be wished for one of the next days. */
+const deliveryDates = () =>
+  [2, 3, 4, 5, 6].map((days) =>
+    new Date((now() + days * day) * 1000).toLocaleDateString('zh-CN', { month: 'long', day: 'numeric', weekday: 'short' }),
+  )
+
+export default {
+  buy_step1({ world, member, data }) {
+    const { parcels, address, outlet, redPacket, tooFar, seal } = purchaseOf(world, member, data, data.ifchain === '1' ? data.chain_id : '')
+    const lines = parcels.flatMap((parcel) => parcel.lines)
+    const sum = lines.reduce((total, { price, quantity }) => total + price * quantity, 0)
+    const byStore = (value: (parcel: Parcel) => unknown) => Object.fromEntries(parcels.map((parcel) => [parcel.store.id, value(parcel)]))
+    return {
+      store_cart_list: byStore((parcel) => storeBlock(world, parcel)),
+      jjgValidSkus: [],
+      ifshow_offpay: true,
+      address_api: {
+        allow_offpay: parcels.every(({ store }) => store.ownMall) ? '1' : '0',
+        offpay_hash: `offpay-${address?.id}`,
+        offpay_hash_batch: `batch-${address?.id}`,
+        no_send_tpl_ids: tooFar.map(({ id }) => transportOf(id)),
+        content: byStore(({ freight }) => yuan(freight)),
+      },
+      address_info: address ? addressRow(world, address) : [],
+      vat_hash: seal,
+      store_final_total_list: byStore(({ total }) => yuan(total)),
+      rpt_info: redPacket
+        ? { rpacket_t_id: redPacket.id, rpacket_price: yuan(redPacket.value), rpacket_limit: yuan(redPacket.from) }
+        : [],
+      order_date_list: outlet ? [] : deliveryDates(),
+      order_date_msg: '大件由专车配送，送货前会电话联系您',
+      ifchain: String(Number(lines.every(({ goods }) => goods.outletIds))),
+      chain_info: outlet && outletRow(world, outlet, yuan(sum)),
+      ifshow_inv: '1',
+      inv_info: { content: '不需要发票' },
+    }
+  },
+
+  buy_step2({ world, member, data }) {
+    const { parcels, address, outlet, redPacket, tooFar, seal } = purchaseOf(world, member, data, data['chain[id]'])
+    const buyer = outlet
+      ? { name: data['chain[buyer_name]'] ?? '', phone: data['chain[mob_phone]'] ?? '', address: `${outlet.name} ${outlet.address}` }
+      : address && { name: address.name, phone: address.phone, address: `${areaText(world, address.areaId)} ${address.address}` }
+    if (!buyer || (!outlet && String(address?.id) !== data.address_id)) refuse('请选择收货地址')
+    if (data.vat_hash !== seal) refuse('订单信息已变化，请重新确认')
+    if (tooFar.length) refuse('部分商品不在配送范围')
+
+    const lines = parcels.flatMap((parcel) => parcel.lines)
+    const coded = lines.map(({ goods }) => goods).filter(({ buyCodes }) => buyCodes)
+    if (!coded.every(({ buyCodes }) => buyCodes?.includes(data.fcode ?? ''))) refuse('F码无效')
+    const vouchers = new Set(data.voucher?.split(','))
+    for (const { store, voucher } of parcels) {
+      const template = voucher && rowOf(world.voucherTemplates, voucher.templateId)
+      if (template && !vouchers.has(`${template.id}|${store.id}|${yuan(template.value)}`)) refuse('代金券已变化，请重新确认')
+    }
+
+    const messages = new Map((data.pay_message ?? '').split(',').map((entry) => entry.split('|') as [string, string]))
+    for (const goods of coded) goods.buyCodes = goods.buyCodes?.filter((code) => code !== data.fcode)
+    let packetLeft = redPacket && data.rpt?.startsWith(`${redPacket.id}|`) ? redPacket.value : 0
+    if (redPacket && packetLeft) redPacket.usedAt = now()
+
+    const payNumber = `9000${String(nextId(world.orders)).padStart(8, '0')}`
+    for (const { store, lines: own, freight, total, voucher } of parcels) {
+      if (voucher) voucher.usedAt = now()
+      const off = Math.min(packetLeft, total)
+      packetLeft -= off
+      placeOrder(
+        world,
+        own,
+        {
+          memberId: member.id,
+          storeId: store.id,
+          freight,
+          total: total - off,
+          receiver: buyer,
+          message: messages.get(String(store.id)) ?? '',
+          payWay: data.pay_name ?? 'online',
+          deliverOn: data.reciver_date_msg,
+          invoiceId: Number(data.invoice_id) || undefined,
+        },
+        payNumber,
+      )
+    }
+    const bought = new Set(lines.map((line) => line.cartLineId))
+    world.cart = world.cart.filter((line) => !bought.has(line.id))
+    return { pay_sn: payNumber, payment_code: data.pay_name }
+  },
+
+  check_fcode({ world, data }) {
+    const { goodsId } = rowOf(world.variants, data.goods_id, '商品不存在')
+    if (!rowOf(world.goods, goodsId).buyCodes?.includes(data.fcode ?? '')) refuse('F码无效或已被使用')
+    return 1
+  },
+
+  load_chain({ world, data }) {
+    const variant = data.goods_id ? rowOf(world.variants, data.goods_id) : undefined
+    const goods = variant && rowOf(world.goods, variant.goodsId)
+    const outlets = world.outlets.filter(
+      ({ id, areaId }) => isWithin(world, areaId, Number(data.area_id)) && (!goods || goods.outletIds?.includes(id)),
+    )
+    return { chain_list: outlets.map((outlet) => outletRow(world, outlet, goods && variant ? yuan(priceOf(goods, variant)) : '')) }
+  },
+} satisfies Controller

@@ -1,0 +1,98 @@
+import { now } from '../data/random'
+import { refuse, type Fields } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
+import type { Address, FullGift, Goods, GoodsVariant, Member, Outlet, RedPacket, Store, Voucher } from '../records'
+import type { World } from '../world'
+import { share } from './amounts'
+import { priceOf } from './goods'
+
+export interface PurchaseLine {
+  variant: GoodsVariant
+  goods: Goods
+  quantity: number
+  price: number
+  /** The line of the cart that it came from. */
+  cartLineId?: number
+}
+
+/** What one store sells in a purchase; it becomes one order. */
+export interface Parcel {
+  store: Store
+  lines: PurchaseLine[]
+  fullGift?: FullGift
+  voucher?: Voucher
+  freight: number
+  total: number
+}
+
+export interface Purchase {
+  parcels: Parcel[]
+  address?: Address
+  outlet?: Outlet
+  redPacket?: RedPacket
+  /** Stores that don't deliver to the address. */
+  tooFar: Store[]
+  /** Stands for everything that a buyer saw when he confirmed; an order for something else is refused. */
+  seal: string
+}
+
+export function lineOf(world: World, variant: GoodsVariant, quantity: number, inGroup = false): PurchaseLine {
+  const goods = rowOf(world.goods, variant.goodsId)
+  if (goods.removed) refuse(`${goods.name} 已下架`)
+  if (!(quantity >= 1)) refuse('参数错误')
+  if (quantity > variant.stock) refuse(`${goods.name} 库存不足`)
+  const price = inGroup && goods.groupBuy ? share(variant.price, goods.groupBuy.percent) : priceOf(goods, variant, quantity)
+  return { variant, goods, quantity, price }
+}
+
+/** "101|2,105|1": lines of the cart, or one goods. */
+function linesOf(world: World, member: Member, data: Fields): PurchaseLine[] {
+  const entries = (data.cart_id ?? '').split(',').map((entry) => entry.split('|').map(Number))
+  return entries.map(([id = 0, quantity = 0]) => {
+    if (data.ifcart !== '1') return lineOf(world, rowOf(world.variants, id, '商品不存在'), quantity, data.pintuan === '1')
+    const own = world.cart.filter((line) => line.memberId === member.id)
+    const { variantId } = rowOf(own, id, '采购清单已变化，请重新选择')
+    return { ...lineOf(world, rowOf(world.variants, variantId), quantity), cartLineId: id }
+  })
+}
+
+const sumOf = (lines: PurchaseLine[]) => lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0)
+
+function bestVoucher(world: World, member: Member, store: Store, sum: number): Voucher | undefined {
+  const valueOf = (voucher: Voucher) => rowOf(world.voucherTemplates, voucher.templateId).value
+  return world.vouchers
+    .filter(({ memberId, usedAt, templateId }) => {
+      const { storeId, from, endsAt } = rowOf(world.voucherTemplates, templateId)
+      return memberId === member.id && !usedAt && storeId === store.id && from <= sum && endsAt > now()
+    })
+    .sort((one, other) => valueOf(other) - valueOf(one))[0]
+}
+
+function parcelOf(world: World, member: Member, store: Store, lines: PurchaseLine[], isPickedUp: boolean): Parcel {
+  const sum = sumOf(lines)
+  const fullGift = store.fullGifts.findLast((gift) => gift.from <= sum)
+  const voucher = bestVoucher(world, member, store, sum)
+  const freight = isPickedUp || (store.freeFrom && sum >= store.freeFrom) ? 0 : store.freight
+  const off = (fullGift?.off ?? 0) + (voucher ? rowOf(world.voucherTemplates, voucher.templateId).value : 0)
+  return { store, lines, fullGift, voucher, freight, total: Math.max(0, sum - off) + freight }
+}
+
+/** Works out a purchase from the fields that both steps of the checkout send. */
+export function purchaseOf(world: World, member: Member, data: Fields, outletId: string | undefined): Purchase {
+  const own = world.addresses.filter((one) => one.memberId === member.id)
+  const address = own.find((one) => one.id === Number(data.address_id)) ?? own.find((one) => one.isDefault) ?? own[0]
+  const outlet = Number(outletId) ? rowOf(world.outlets, outletId, '门店不存在') : undefined
+
+  const lines = linesOf(world, member, data)
+  const parcels = [...new Set(lines.map(({ goods }) => goods.storeId))].map((id) => {
+    const own = lines.filter(({ goods }) => goods.storeId === id)
+    return parcelOf(world, member, rowOf(world.stores, id), own, Boolean(outlet))
+  })
+  const total = parcels.reduce((sum, parcel) => sum + parcel.total, 0)
+  const redPacket = world.redPackets.find(
+    (one) => one.memberId === member.id && !one.usedAt && one.endsAt > now() && one.from <= total,
+  )
+  const isTooFar = !outlet && String(address?.areaId).startsWith('54')
+  const seen = [data.cart_id, address?.id, outlet?.id, ...parcels.map((parcel) => parcel.total)]
+  return { parcels, address, outlet, redPacket, tooFar: isTooFar ? parcels.map(({ store }) => store) : [], seal: seen.join('-') }
+}
