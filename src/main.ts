@@ -16,5 +16,7 @@ startHistory('/m')
 const app = createApp(App)
 app.config.globalProperties.$rpx = drawRpx
 app.mount('#app')
-startApp()
-void firstPageDrawn.then(() => document.getElementById('launch')?.remove())
+void firstPageDrawn.then(() => {
+  document.getElementById('launch')?.remove()
+  startApp()
+})

@@ -49,7 +49,7 @@ async function checkForUpdate(): Promise<void> {
   }
 }
 
-/** Runs once, before the first page. */
+/** Runs once, when the first page stands: it comes before everything else. */
 export function startApp(): void {
   void lockPortrait()
   void checkForUpdate()
