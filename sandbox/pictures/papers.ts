@@ -1,3 +1,4 @@
+import { brandNames } from '../data/catalogue.ts'
 import { clump } from './foliage.ts'
 import { person } from './people.ts'
 import { at, darker, lighter, line, mix, moved, oval, placed, shape, type Sketch } from './sketch.ts'
@@ -169,7 +170,8 @@ function licence(sketch: Sketch, w: number, h: number): string {
   )
 }
 
-const brands = ['森木', '石语', '花集', '润泉', '匠园', '叶舟', '青禾', '云栖'] as const
+/** Logo number 1 is that of the first brand. */
+const brands = [brandNames.at(-1)!, ...brandNames.slice(0, -1)]
 
 function brand(sketch: Sketch, w: number, h: number): string {
   const colour = sketch.vary(['#2cb476', '#12194c', '#d1603d', '#2f7fa8', '#b0852e', '#5c8a3a', '#7d4f8c'])
@@ -189,11 +191,12 @@ function brand(sketch: Sketch, w: number, h: number): string {
     shape(colour, 'M0-72Q62 2 44 34T0 64-44 34 0-72z') + line('#ffffff', 8, 'M-22 22Q-18 42 4 44'),
     line(colour, 13, 'M-54 54V-6Q-54-62 0-62T54-6V54') + shape(lighter(colour, 0.3), 'M0 54Q-40 20-20-22 20 10 0 54z'),
   ])
+  const name = sketch.vary(brands)
   return (
     filled('#ffffff', w, h) +
     centred(
       moved(mark, 150, 116, 1) +
-        text(sketch.vary(brands), 150, 246, 48, colour, 'font-weight="700" letter-spacing="8"'),
+        text(name, 150, 246, name.length > 2 ? 40 : 48, colour, 'font-weight="700" letter-spacing="8"'),
       w,
       h,
       300,

@@ -112,6 +112,22 @@ test('a failed first page is neither empty nor lost; a failed refresh keeps what
   expect(asked).toHaveLength(3)
 })
 
+test('rows of the old filter stay until those of the new one come, and go when they fail to', async () => {
+  const { asked, list, ids } = listByHand()
+  void list.restart()
+  await asked[0]!.answer([1, 2])
+  void list.refresh('cheap')
+  expect([ids(), list.outdated]).toEqual([[1, 2], true])
+  await asked[1]!.answer([3])
+  expect([ids(), list.outdated]).toEqual([[3], false])
+
+  void list.refresh('dear')
+  await asked[2]!.refuse()
+  expect([ids(), list.failed, list.outdated]).toEqual([[], true, false])
+  void list.next()
+  expect([asked[3]!.page, asked[3]!.filter]).toEqual([1, 'dear'])
+})
+
 test('a first page that does not fill the screen brings the next', async () => {
   const { asked, list, ids } = listByHand({ screen: 5 })
   void list.restart()

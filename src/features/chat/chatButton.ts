@@ -1,0 +1,19 @@
+import { buyerSession, checkLogin, getChatCount } from '@/common/app'
+import { modal } from '@/platform/dialogs'
+import { onShow, onTitleButton, pushPage, usePage } from '@/platform/pages'
+import { readStorage } from '@/platform/storage'
+
+/** The title bar's button to the conversations: a dot says that something is unread, and guests are asked to sign in. */
+export function useChatButton(place = 0): void {
+  const { window } = usePage()
+  onShow(async () => {
+    await getChatCount()
+    window.buttons![place]!.dot = Number(readStorage('chat_count')) > 0
+  })
+  onTitleButton(async (index) => {
+    if (index !== place) return
+    if (buyerSession.key()) return pushPage('/pages/my/chatlist')
+    const signIn = await modal({ title: '提示', text: '您还没有登入,请先登入后操作', cancelText: '取消', confirmText: '登入' })
+    if (signIn) checkLogin(0)
+  })
+}

@@ -1,0 +1,14 @@
+import { actionPath, buyerSession, showError, zebopt } from '@/common/app'
+import { fieldsOf, textOf } from '@/common/fields'
+import { toast } from '@/platform/dialogs'
+import { pushPage, route } from '@/platform/pages'
+
+/** Opens the conversation with whoever answers for the store: a member, whom only the store's record names. */
+export async function openStoreChat(storeId: number): Promise<void> {
+  const data = { key: buyerSession.key() ?? '', store_id: storeId }
+  const reply = await zebopt({ url: actionPath('store/store_info'), method: 'POST', data })
+  if (!reply.ok) return showError(reply)
+  const contact = textOf(fieldsOf(fieldsOf(reply.datas).store_info).default_im)
+  if (Number(contact) > 0) pushPage(route('/pages/my/chatinfo', { tid: contact }))
+  else toast('该服务商暂未开通在线沟通')
+}
