@@ -12,7 +12,7 @@ export function goodsDetail(id: number, fid: number): Promise<Reply<Goods>> {
   let request = underway.get(name)
   if (!request) {
     request = zebopt({ url: actionPath('goods/goods_detail'), data })
-      .then((reply) => readDatas(reply, readGoods))
+      .then((reply) => readDatas(reply, (datas) => ({ ...readGoods(datas), id })))
       .finally(() => underway.delete(name))
     underway.set(name, request)
   }

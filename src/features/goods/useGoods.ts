@@ -1,0 +1,80 @@
+import { computed, ref, shallowRef } from 'vue'
+import { useAction } from '@/common/action'
+import { buyerSession, checkLogin, showError } from '@/common/app'
+import { fieldsOf } from '@/common/fields'
+import { useLatest } from '@/common/latest'
+import { toast } from '@/platform/dialogs'
+import { onShow } from '@/platform/pages'
+import { readStorage } from '@/platform/storage'
+import { dropFavourite, goodsBody, goodsDetail, keepFavourite } from './calls'
+import type { Goods } from './records'
+
+const memberNow = () => (buyerSession.key() ? String(readStorage('userid') ?? '') : undefined)
+
+/**
+ * The goods of a page. `goodsId` is the variant that was chosen; the record follows it, and until it has
+ * arrived `isReady` is false: what stands on the page then is not what would be bought.
+ */
+export function useGoods(firstId: number, fid = 0) {
+  const goodsId = ref(firstId)
+  const goods = shallowRef<Goods>()
+  const description = ref<string>()
+  /** Why there is nothing to show. It is final when the back end said so. */
+  const trouble = ref<{ text: string; isFinal: boolean }>()
+  const isFavourite = ref(false)
+  const isReady = computed(() => goods.value?.id === goodsId.value && !trouble.value)
+  const member = ref(memberNow())
+  const latest = useLatest()
+  const latestText = useLatest()
+
+  async function loadDescription(id: number): Promise<void> {
+    const reply = await latestText(goodsBody(id))
+    if (reply?.ok && id === goodsId.value) description.value = reply.datas
+  }
+
+  async function load(): Promise<void> {
+    const id = goodsId.value
+    const reply = await latest(goodsDetail(id, fid))
+    if (!reply || id !== goodsId.value) return
+    if (reply.ok) {
+      trouble.value = undefined
+      goods.value = reply.datas
+      isFavourite.value = reply.datas.isFavourite
+      if (description.value === undefined) void loadDescription(id)
+    } else if (goods.value && goods.value.id !== id) {
+      // The purchase sheet says why the variant can't be had.
+      choose(goods.value.id)
+    } else if (!reply.lost || !goods.value) {
+      trouble.value = { text: reply.error, isFinal: Boolean(fieldsOf(reply.datas).error) }
+    }
+  }
+
+  /** Another variant; the one that is shown already needs no loading. */
+  function choose(id: number): void {
+    if (!id || id === goodsId.value) return
+    goodsId.value = id
+    trouble.value = undefined
+    description.value = undefined
+    if (isReady.value) void loadDescription(id)
+    else void load()
+  }
+
+  const favourite = useAction(async () => {
+    if (!buyerSession.key()) return checkLogin(0)
+    const id = goodsId.value
+    const drops = isFavourite.value
+    const reply = await (drops ? dropFavourite(id) : keepFavourite(id))
+    if (!reply.ok) return checkLogin(reply.login) && showError(reply)
+    if (id === goodsId.value) isFavourite.value = !drops
+    toast(drops ? '已取消收藏' : '收藏成功')
+  })
+
+  // A member has prices and favourites of their own.
+  onShow(() => {
+    if (member.value === memberNow()) return
+    member.value = memberNow()
+    void load()
+  })
+
+  return { goodsId, goods, description, trouble, isReady, isFavourite, member, load, choose, toggleFavourite: favourite.run }
+}

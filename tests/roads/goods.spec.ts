@@ -1,0 +1,114 @@
+import { expect, test, type Page } from '@playwright/test'
+import jsqr from 'jsqr'
+import { fault, newWorld, requests } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+const openGoods = (page: Page, id: number) => page.goto(`/m/pages/main/item?goodsid=${id}`)
+const sheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
+const chosen = (page: Page) => page.getByRole('button', { name: /^已选/ })
+const closeSheet = (page: Page) => sheet(page).getByRole('button', { name: '关闭' }).click()
+
+async function signIn(page: Page) {
+  const reply = await page.request.post('/mo_bile/index.php?app=login', { form: { username: '园艺小张', password: 'garden123' } })
+  const { datas } = (await reply.json()) as { datas: Record<string, string | number> }
+  await page.addInitScript((session) => {
+    for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))
+  }, datas)
+}
+
+/** Makes the poster and reads its QR code. */
+async function posterCode(page: Page): Promise<string | undefined> {
+  await page.getByRole('button', { name: '分享', exact: true }).click()
+  await page.getByRole('button', { name: '生成海报' }).click()
+  const pixels = await page.getByRole('img', { name: '分享海报' }).evaluate(async (poster: HTMLImageElement) => {
+    await poster.decode()
+    const context = new OffscreenCanvas(220, 220).getContext('2d')!
+    context.drawImage(poster, 70, 1084, 220, 220, 0, 0, 220, 220)
+    return String.fromCharCode(...context.getImageData(0, 0, 220, 220).data.filter((_, place) => place % 4 === 0))
+  })
+  const grey = Buffer.from(pixels, 'latin1')
+  return jsqr(Uint8ClampedArray.from({ length: grey.length * 4 }, (_, place) => grey[place >> 2]!), 220, 220)?.data
+}
+
+test('after quick changes of the variant everything belongs to the last one', async ({ page }) => {
+  await openGoods(page, 101)
+  await page.getByRole('button', { name: '立即购买' }).click()
+  await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 1500 })
+  await sheet(page).getByRole('button', { name: '15公分' }).click()
+  await expect(sheet(page).getByRole('button', { name: '立即购买' })).toBeDisabled()
+  await sheet(page).getByRole('button', { name: '10公分' }).click()
+  await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
+  await closeSheet(page)
+
+  // The reply for the first choice must have come and gone.
+  await page.waitForLoadState('networkidle')
+  await expect(chosen(page)).toContainText('10公分')
+  await expect(page.getByText('￥899.00', { exact: true }).first()).toBeVisible()
+  expect(await posterCode(page)).toContain('/m/pages/main/item?goodsid=103&')
+})
+
+test('a poster names the variant and the sharer, also after another variant was chosen', async ({ page, browser, baseURL }) => {
+  await signIn(page)
+  await openGoods(page, 101)
+  expect(await posterCode(page)).toBe(`${baseURL}/m/pages/main/item?goodsid=101&fid=0&invite=1`)
+  await page.goBack()
+
+  await chosen(page).click()
+  await sheet(page).getByRole('button', { name: '加大土球' }).click()
+  await expect(sheet(page)).toContainText('"加大土球"')
+  await closeSheet(page)
+  const link = (await posterCode(page))!
+  expect(link).toBe(`${baseURL}/m/pages/main/item?goodsid=102&fid=0&invite=1`)
+
+  const friend = await browser.newPage()
+  await friend.goto(link)
+  await expect(chosen(friend)).toContainText('加大土球')
+  expect(await friend.evaluate(() => localStorage.getItem('invite'))).toBe('"1"')
+  await friend.close()
+})
+
+test('removed goods say so and offer nothing to buy; goods that the network lost can be asked for again', async ({ page }) => {
+  await openGoods(page, 801)
+  await expect(page.getByText('商品已下架')).toBeVisible()
+  await expect(page.getByRole('button', { name: '立即购买' })).toBeHidden()
+
+  await page.route(/goods_detail/, (route) => route.abort(), { times: 1 })
+  await openGoods(page, 101)
+  await page.getByRole('button', { name: '好的' }).click()
+  await page.getByRole('button', { name: '重新加载' }).click()
+  await expect(page.getByRole('heading', { name: '金桂 八年全冠庭院树' })).toBeVisible()
+})
+
+test('a region has its own freight, and a refused request leaves the old one', async ({ page }) => {
+  await openGoods(page, 101)
+  const delivery = page.getByRole('button', { name: /^送至/ })
+  const chooseFirstRegion = async () => {
+    await delivery.click()
+    await page.getByRole('dialog', { name: '选择地区' }).getByRole('button', { name: '确定' }).click()
+  }
+  await fault(page, { action: 'goods/calc', kind: 'refuse', text: '暂时查不到运费' })
+  await chooseFirstRegion()
+  await expect(page.getByText('暂时查不到运费')).toBeVisible()
+  await expect(delivery).toContainText('全国')
+  await chooseFirstRegion()
+  await expect(delivery).toContainText('北京市 北京市 东城区有货')
+  expect((await requests(page, 'goods/calc')).at(-1)?.fields.area_id).toBe('110100')
+})
+
+test('a member keeps goods as favourite and claims a voucher once', async ({ page }) => {
+  await signIn(page)
+  await openGoods(page, 501)
+  const favourite = page.getByRole('button', { name: '收藏' })
+  await favourite.click()
+  await expect(page.getByText('收藏成功')).toBeVisible()
+  await page.reload()
+  await expect(favourite).toHaveAttribute('aria-pressed', 'true')
+
+  await page.getByText('点击领取店铺代金券').click()
+  const claim = page.getByRole('button', { name: '领取', exact: true })
+  await claim.click()
+  await expect(page.getByText('领取成功')).toBeVisible()
+  await claim.click()
+  await expect(page.getByText('领取失败该代金券您已领取过')).toBeVisible()
+})
