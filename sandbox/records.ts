@@ -250,6 +250,25 @@ export interface RedPacket {
   usedAt?: number
 }
 
+/** "加价购": whoever buys enough of some goods may add others at a lower price. */
+export interface ExchangeRule {
+  id: number
+  storeId: number
+  /** What counts towards it. */
+  goodsIds: number[]
+  /** The lowest first. */
+  levels: ExchangeLevel[]
+}
+
+export interface ExchangeLevel {
+  from: number
+  /** From so much on. */
+  plus: number
+  /** Most goods that may be added; 0 for any number. */
+  most: number
+  items: { variantId: number; price: number }[]
+}
+
 export interface CartLine {
   id: number
   memberId: number

@@ -18,6 +18,7 @@ test('every id that a row names exists', () => {
     contactId: world.members,
     memberId: world.members,
     goodsId: world.goods,
+    goodsIds: world.goods,
     variantId: world.variants,
     giftVariantId: world.variants,
     templateId: world.voucherTemplates,

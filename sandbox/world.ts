@@ -1,5 +1,6 @@
 import { articles, cases, demands, hotWords, slides, videoClasses, videos } from './data/content'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
+import { exchangeRules } from './data/exchange'
 import { orders, reviews } from './data/orders'
 import { addresses, boundAccounts, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
 import { regions } from './data/regions'
@@ -58,6 +59,7 @@ export function createWorld() {
     vouchers: vouchers(),
     redPackets: redPackets(),
     invoices: invoices(),
+    exchangeRules,
     orders: orders(variants, goods),
     cart: [] as CartLine[],
     favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],

@@ -7,13 +7,13 @@ import { priceOf, specificationText } from '../rows/goods'
 import { placeOrder } from '../rows/orders'
 import { purchaseOf, type Parcel } from '../rows/purchase'
 import { areaText, isWithin } from '../rows/regions'
+import { fullGiftRow } from '../rows/stores'
 import type { Outlet } from '../records'
 import type { World } from '../world'
 
 const transportOf = (storeId: number) => 1000 + storeId
 
 function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
-  const gift = fullGift?.giftVariantId && rowOf(world.variants, fullGift.giftVariantId)
   const template = voucher && rowOf(world.voucherTemplates, voucher.templateId)
   return {
     store_name: store.name,
@@ -28,9 +28,7 @@ function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
       transport_id: String(transportOf(store.id)),
       is_fcode: String(Number(Boolean(goods.buyCodes))),
     })),
-    store_mansong_rule_list: fullGift
-      ? { desc: { desc: `单笔订单满${yuan(fullGift.from)}元立减${yuan(fullGift.off)}元`, url: gift ? gift.pictures[0] : '' } }
-      : null,
+    store_mansong_rule_list: fullGift ? { desc: fullGiftRow(world, fullGift) } : null,
     store_voucher_info: template
       ? { voucher_t_id: template.id, voucher_price: yuan(template.value), voucher_store_id: store.id }
       : [],
@@ -59,7 +57,15 @@ export default {
     const byStore = (value: (parcel: Parcel) => unknown) => Object.fromEntries(parcels.map((parcel) => [parcel.store.id, value(parcel)]))
     return {
       store_cart_list: byStore((parcel) => storeBlock(world, parcel)),
-      jjgValidSkus: [],
+      jjgValidSkus: byStore(({ store, exchanged }) =>
+        exchanged.map(({ variant, goods, price }) => ({
+          store_id: store.id,
+          name: goods.name,
+          imgUrl: variant.pictures[0],
+          jjgPrice: yuan(price),
+          price: yuan(variant.price),
+        })),
+      ),
       ifshow_offpay: true,
       address_api: {
         allow_offpay: parcels.every(({ store }) => store.ownMall) ? '1' : '0',
@@ -107,13 +113,13 @@ export default {
     if (redPacket && packetLeft) redPacket.usedAt = now()
 
     const payNumber = `9000${String(nextId(world.orders)).padStart(8, '0')}`
-    for (const { store, lines: own, freight, total, voucher } of parcels) {
+    for (const { store, lines: own, exchanged, freight, total, voucher } of parcels) {
       if (voucher) voucher.usedAt = now()
       const off = Math.min(packetLeft, total)
       packetLeft -= off
       placeOrder(
         world,
-        own,
+        [...own, ...exchanged],
         {
           memberId: member.id,
           storeId: store.id,

@@ -1,8 +1,28 @@
 import { refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { addToCart, cartLine } from '../rows/cart'
+import type { Member } from '../records'
+import { yuan } from '../rows/amounts'
+import { addToCart, cartLine, cartList, lineTotal } from '../rows/cart'
+import type { World } from '../world'
+
+const ownLine = (world: World, member: Member, id: string | undefined) =>
+  rowOf(world.cart.filter((line) => line.memberId === member.id), id, '该商品已不在采购清单中')
 
 export default {
+  cart_list: ({ world, member }) => cartList(world, member),
+  cart_edit_quantity({ world, member, data }) {
+    const line = ownLine(world, member, data.cart_id)
+    const quantity = Number(data.quantity)
+    if (!(quantity >= 1)) refuse('参数错误')
+    if (quantity > rowOf(world.variants, line.variantId).stock) refuse('库存不足')
+    line.quantity = quantity
+    return { quantity, total_price: yuan(lineTotal(world, line)) }
+  },
+  cart_del({ world, member, data }) {
+    const line = ownLine(world, member, data.cart_id)
+    world.cart = world.cart.filter((one) => one !== line)
+    return '1'
+  },
   cart_add({ world, member, data }) {
     const variant = rowOf(world.variants, data.goods_id, '商品不存在')
     const quantity = Number(data.quantity)

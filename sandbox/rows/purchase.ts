@@ -4,6 +4,7 @@ import { rowOf } from '../frame/lookup'
 import type { Address, FullGift, Goods, GoodsVariant, Member, Outlet, RedPacket, Store, Voucher } from '../records'
 import type { World } from '../world'
 import { share } from './amounts'
+import { levelFor } from './exchange'
 import { priceOf } from './goods'
 
 export interface PurchaseLine {
@@ -19,6 +20,8 @@ export interface PurchaseLine {
 export interface Parcel {
   store: Store
   lines: PurchaseLine[]
+  /** What is added at a lower price. */
+  exchanged: PurchaseLine[]
   fullGift?: FullGift
   voucher?: Voucher
   freight: number
@@ -58,6 +61,21 @@ function linesOf(world: World, member: Member, data: Fields): PurchaseLine[] {
 
 const sumOf = (lines: PurchaseLine[]) => lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0)
 
+/** "3|2|88": the goods 88 by rule 3 at level 2. */
+function exchangedWith(world: World, lines: PurchaseLine[], storeId: number, jjg = ''): PurchaseLine[] {
+  const picked = jjg.split(',').filter(Boolean).map((entry) => entry.split('|').map(Number))
+  return picked.flatMap(([ruleId, place = 0, variantId]) => {
+    const rule = rowOf(world.exchangeRules, ruleId, '换购活动已结束')
+    if (rule.storeId !== storeId) return []
+    const counted = lines.filter(({ goods }) => rule.goodsIds.includes(goods.id))
+    const level = rule.levels[place - 1]
+    const item = level?.items.find((one) => one.variantId === variantId)
+    const count = picked.filter(([id]) => id === ruleId).length
+    if (!level || !item || level !== levelFor(rule, sumOf(counted)) || (level.most && count > level.most)) refuse('换购商品已变化，请重新选择')
+    return { ...lineOf(world, rowOf(world.variants, variantId), 1), price: item.price }
+  })
+}
+
 function bestVoucher(world: World, member: Member, store: Store, sum: number): Voucher | undefined {
   const valueOf = (voucher: Voucher) => rowOf(world.voucherTemplates, voucher.templateId).value
   return world.vouchers
@@ -68,13 +86,13 @@ function bestVoucher(world: World, member: Member, store: Store, sum: number): V
     .sort((one, other) => valueOf(other) - valueOf(one))[0]
 }
 
-function parcelOf(world: World, member: Member, store: Store, lines: PurchaseLine[], isPickedUp: boolean): Parcel {
+function parcelOf(world: World, member: Member, store: Store, lines: PurchaseLine[], exchanged: PurchaseLine[], isPickedUp: boolean): Parcel {
   const sum = sumOf(lines)
   const fullGift = store.fullGifts.findLast((gift) => gift.from <= sum)
   const voucher = bestVoucher(world, member, store, sum)
   const freight = isPickedUp || (store.freeFrom && sum >= store.freeFrom) ? 0 : store.freight
   const off = (fullGift?.off ?? 0) + (voucher ? rowOf(world.voucherTemplates, voucher.templateId).value : 0)
-  return { store, lines, fullGift, voucher, freight, total: Math.max(0, sum - off) + freight }
+  return { store, lines, exchanged, fullGift, voucher, freight, total: Math.max(0, sum - off) + sumOf(exchanged) + freight }
 }
 
 /** Works out a purchase from the fields that both steps of the checkout send. */
@@ -86,13 +104,14 @@ export function purchaseOf(world: World, member: Member, data: Fields, outletId:
   const lines = linesOf(world, member, data)
   const parcels = [...new Set(lines.map(({ goods }) => goods.storeId))].map((id) => {
     const own = lines.filter(({ goods }) => goods.storeId === id)
-    return parcelOf(world, member, rowOf(world.stores, id), own, Boolean(outlet))
+    const exchanged = exchangedWith(world, own, id, data.jjg)
+    return parcelOf(world, member, rowOf(world.stores, id), own, exchanged, Boolean(outlet))
   })
   const total = parcels.reduce((sum, parcel) => sum + parcel.total, 0)
   const redPacket = world.redPackets.find(
     (one) => one.memberId === member.id && !one.usedAt && one.endsAt > now() && one.from <= total,
   )
   const isTooFar = !outlet && String(address?.areaId).startsWith('54')
-  const seen = [data.cart_id, address?.id, outlet?.id, ...parcels.map((parcel) => parcel.total)]
+  const seen = [data.cart_id, data.jjg, address?.id, outlet?.id, ...parcels.map((parcel) => parcel.total)]
   return { parcels, address, outlet, redPacket, tooFar: isTooFar ? parcels.map(({ store }) => store) : [], seal: seen.join('-') }
 }

@@ -1,4 +1,7 @@
-import type { Store } from '../records'
+import { rowOf } from '../frame/lookup'
+import type { FullGift, Store } from '../records'
+import type { World } from '../world'
+import { yuan } from './amounts'
 
 const average = { description: 4.7, service: 4.7, delivery: 4.6 }
 
@@ -19,4 +22,10 @@ export const storeInfo = (store: Store) => ({
     store_servicecredit: credit('服务态度', store.credits.service, average.service),
     store_deliverycredit: credit('发货速度', store.credits.delivery, average.delivery),
   },
+})
+
+/** "满即送" as cart and checkout say it. */
+export const fullGiftRow = (world: World, { from, off, giftVariantId }: FullGift) => ({
+  desc: `单笔订单满${yuan(from)}元立减${yuan(off)}元`,
+  url: giftVariantId ? rowOf(world.variants, giftVariantId).pictures[0] : '',
 })
