@@ -20,6 +20,8 @@ export default defineConfig(({ mode, command }) => {
     resolve: { alias: { '@': here('./src'), '@sandbox': here('./sandbox') } },
     css: { postcss: { plugins: [rpxStyles()] } },
     build: { outDir: sandbox ? 'dist-sandbox' : 'dist', target: 'es2022', assetsInlineLimit: 2048 },
+    // All that pages import is made ready at the start; found later it would reload the page under one's hands.
+    optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     server: { host: true, port: 5173 },
     test: { include: ['{src,sandbox,build,scripts}/**/*.test.ts'], environment: 'happy-dom' },
   }

@@ -71,6 +71,13 @@ test.each([
   expect(openPaths()).toEqual(['pages/some'])
 })
 
+test('an expired session that cannot be renewed leads to the login page', async () => {
+  buyerSession.start({ key: 'old', username: 'Li' })
+  fakeBackEnd(() => expired)
+  expect((await askWith('old')).ok).toBe(false)
+  expect(openPaths()).toEqual(['pages/web/login'])
+})
+
 test('a burst of replies that end the session opens one login page and clears the keys', async () => {
   fakeBackEnd(() => ended)
   const replies = await Promise.all([askWith('old'), askWith('old'), askWith('old')])

@@ -85,11 +85,13 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return key()
   }
 
+  const isRenewable = () => Boolean(readStorage(plan.refresh)) && looseEqual(readStorage(plan.renewable.type), plan.renewable.value)
+
   /** A key that works in place of an expired one, when this session can have one. */
   async function replacementFor(expired: string | undefined): Promise<string | undefined> {
     if (!expired) return undefined
     if (formerKeys.has(expired)) return key()
-    if (expired !== key() || !looseEqual(readStorage(plan.renewable.type), plan.renewable.value)) return undefined
+    if (expired !== key() || !isRenewable()) return undefined
     const running = (renewal ??= renew())
     try {
       return await running
@@ -115,7 +117,11 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     }
     if (!looseEqual(login, -1)) return answer
     const newKey = await replacementFor(sentKey)
-    if (!newKey) return answer
+    if (!newKey) {
+      // Where no renewal is possible, nothing but a new sign-in helps.
+      if (sentKey && sentKey === key() && !isRenewable()) signOut()
+      return answer
+    }
     return send(fields && keyed ? { ...fields, key: newKey } : fields)
   }
 
