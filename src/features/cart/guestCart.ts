@@ -9,7 +9,7 @@ export interface GuestLine {
 }
 
 /** "11,2|12,1": goods id and quantity. What is damaged is left out, and one goods has one line. */
-export function parseGuestLines(text: string): GuestLine[] {
+function parse(text: string): GuestLine[] {
   const quantities = new Map<number, number>()
   for (const entry of text.split('|')) {
     const [goodsId = 0, quantity = 0] = entry.split(',').map(Number)
@@ -22,7 +22,7 @@ export function parseGuestLines(text: string): GuestLine[] {
 export const formatGuestLines = (lines: readonly GuestLine[]): string =>
   lines.map(({ goodsId, quantity }) => `${goodsId},${quantity}`).join('|')
 
-export const guestLines = (): GuestLine[] => parseGuestLines(decodeOnce(String(readStorage('goods_cart') ?? '')))
+export const guestLines = (name = 'goods_cart'): GuestLine[] => parse(decodeOnce(String(readStorage(name) ?? '')))
 
 function store(lines: readonly GuestLine[]): void {
   if (lines.length) writeStorage('goods_cart', formatGuestLines(lines))

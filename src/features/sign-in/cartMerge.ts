@@ -1,11 +1,11 @@
 import { actionPath, buyerSession, getCartCount, showError, zebopt } from '@/common/app'
-import { decodeOnce } from '@/platform/pages'
-import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { formatGuestLines, guestLines } from '@/features/cart/guestCart'
+import { removeStorage, writeStorage } from '@/platform/storage'
 
 /** Entries on their way to the member's cart, as "goods id,quantity|goods id,quantity". */
 const underway = 'goods_cart_underway'
 
-const entriesIn = (name: string): string => decodeOnce(String(readStorage(name) ?? ''))
+const entriesIn = (name: string): string => formatGuestLines(guestLines(name))
 const join = (...carts: string[]): string => carts.filter(Boolean).join('|')
 
 async function handOver(key: string): Promise<void> {
