@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { fakeBackEnd } from '@/common/app/testing'
+import { shownToast } from '@/platform/dialogs/notes'
+import { onTestPage } from '@/platform/pages/testPage'
+import { writeStorage } from '@/platform/storage'
+import { usePurchase } from './usePurchase'
+
+beforeEach(() => localStorage.clear())
+
+/** Red comes in both sizes, blue in the small one only. */
+const detail = (id: string) => ({
+  goods_info: {
+    goods_id: id,
+    goods_storage: '5',
+    cart: '1',
+    spec_name: { 1: '颜色', 2: '尺寸' },
+    spec_value: { 1: { 11: '红', 12: '蓝' }, 2: { 21: '小', 22: '大' } },
+    goods_spec: { 7: { 11: '红', 21: '小' }, 8: { 12: '蓝', 21: '小' }, 9: { 11: '红', 22: '大' } }[id],
+  },
+  spec_list: { '11|21': 7, '12|21': 8, '11|22': 9 },
+})
+
+async function openSheet() {
+  const changed = vi.fn()
+  const { result } = onTestPage(() => usePurchase({ goods: 7, fid: 0, logId: 0, buyerId: 0 }, changed, () => undefined))
+  await result.show()
+  return { ...result, changed }
+}
+
+test('a combination that the shop does not have leaves the variant as it is', async () => {
+  const log = fakeBackEnd(({ fields }) => ({ code: 200, datas: detail(fields.goods_id!) }))
+  const { choose, goods, chosen, canBuy, changed } = await openSheet()
+  await choose(1, 12)
+  await choose(2, 22)
+  expect(shownToast.value?.text).toBe('该规格暂无商品')
+  expect([goods.value?.id, [...chosen.value.values()], canBuy.value]).toEqual([8, [12, 21], true])
+  await choose(2, 21)
+  expect([changed.mock.calls, log.map(({ fields }) => fields.goods_id)]).toEqual([[[8]], ['7', '8']])
+})
+
+test('a sale that has ended blocks the sheet until the goods is loaded again', async () => {
+  writeStorage('key', 'li')
+  fakeBackEnd(({ action, fields }) =>
+    action === 'member_cart/cart_add' ? { code: 200, datas: { error: '秒杀已结束' }, spike: 1 } : { code: 200, datas: detail(fields.goods_id!) },
+  )
+  const { addToCart, show, isOpen, canBuy } = await openSheet()
+  addToCart()
+  expect(isOpen.value).toBe(false)
+  await vi.waitFor(() => expect(shownToast.value?.text).toBe('秒杀已结束'))
+  isOpen.value = true
+  expect(canBuy.value).toBe(false)
+  await show()
+  expect(canBuy.value).toBe(true)
+})
