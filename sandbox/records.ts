@@ -310,6 +310,16 @@ export interface Order {
   reviewed: boolean
 }
 
+/** Money that a member puts on the balance. */
+export interface Recharge {
+  id: number
+  number: string
+  memberId: number
+  amount: number
+  isPaid: boolean
+  at: number
+}
+
 export interface Demand {
   id: number
   memberId: number

@@ -5,6 +5,7 @@ import { addressRow } from '../rows/addresses'
 import { yuan } from '../rows/amounts'
 import { priceOf, specificationText } from '../rows/goods'
 import { placeOrder } from '../rows/orders'
+import { checkPayPassword, payInfo } from '../rows/payments'
 import { purchaseOf, type Parcel } from '../rows/purchase'
 import { areaText, isWithin } from '../rows/regions'
 import { fullGiftRow } from '../rows/stores'
@@ -137,6 +138,13 @@ export default {
     const bought = new Set(lines.map((line) => line.cartLineId))
     world.cart = world.cart.filter((line) => !bought.has(line.id))
     return { pay_sn: payNumber, payment_code: data.pay_name }
+  },
+
+  pay: payInfo,
+
+  check_pd_pwd({ member, data }) {
+    checkPayPassword(member, data.password)
+    return 1
   },
 
   check_fcode({ world, data }) {

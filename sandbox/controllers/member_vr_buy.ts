@@ -4,6 +4,7 @@ import type { World } from '../world'
 import { yuan } from '../rows/amounts'
 import { specificationText } from '../rows/goods'
 import { placeOrder } from '../rows/orders'
+import { payInfo } from '../rows/payments'
 import { lineOf } from '../rows/purchase'
 
 function redeemLine(world: World, goodsId: string | undefined, quantity: string | undefined) {
@@ -50,4 +51,6 @@ export default {
     })
     return { order_id: order.id, order_sn: order.number }
   },
+
+  pay: payInfo,
 } satisfies Controller

@@ -1,5 +1,5 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Address, BoundAccount, Invoice, Member, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
+import type { Address, BoundAccount, Invoice, Member, Recharge, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
 import { day, now } from './random'
 
 const password = 'garden123'
@@ -75,4 +75,9 @@ export const redPackets = (): RedPacket[] => [
 export const invoices = (): Invoice[] => [
   { id: 1, memberId: 1, title: '个人', code: '', content: '明细' },
   { id: 2, memberId: 1, title: '杭州小院园艺有限公司', code: '91330106MA2SANDBOX', content: '园林材料' },
+]
+
+export const recharges = (): Recharge[] => [
+  { id: 1, number: '700000000001', memberId: 1, amount: 500000, isPaid: true, at: now() - 40 * day },
+  { id: 2, number: '700000000002', memberId: 1, amount: 20000, isPaid: false, at: now() - day },
 ]

@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { logins } from '../data/logins'
 import { now } from '../data/random'
 import { samples } from '../data/samples'
+import { receivePayment, type Payment } from '../rows/payments'
 import type { World } from '../world'
 import { readJson } from './body'
 import { isFault } from './faults'
@@ -24,7 +25,7 @@ export async function desk(world: World, room: string, request: IncomingMessage,
     return json(world.faults)
   }
   if (room === 'payments' && request.method === 'POST') {
-    world.payments.push(await readJson(request))
+    receivePayment(world, (await readJson(request)) as Payment)
     return json(world.payments)
   }
   response.setHeader('content-type', 'text/html; charset=utf-8')
@@ -37,6 +38,7 @@ const stateOf = (world: World) => ({
   requests: world.requests,
   cart: world.cart,
   orders: world.orders,
+  payments: world.payments,
   faults: world.faults,
 })
 

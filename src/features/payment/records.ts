@@ -1,0 +1,41 @@
+import { fieldsOf, isGiven, rowsOf, textOf } from '@/common/fields'
+import { toCents } from '@/common/money'
+import type { PayWay } from '@/platform/payment'
+
+export interface Balance {
+  /** The field that says whether it is used. */
+  field: 'rcb_pay' | 'pd_pay'
+  name: string
+  cents: number
+}
+
+/** What is to pay, and how it can be paid. */
+export interface PayInfo {
+  /** In yuan, as the back end words it. */
+  amount: string
+  isPaid: boolean
+  hasPayPassword: boolean
+  balances: Balance[]
+  /** In the back end's order: the first one is proposed. */
+  ways: PayWay[]
+}
+
+const ways: Partial<Record<string, PayWay>> = { alipay: 'alipay', wxpay_jsapi: 'wxpay' }
+
+export function readPayInfo(datas: unknown): PayInfo {
+  const info = fieldsOf(fieldsOf(datas).pay_info)
+  const amount = textOf(info.pay_amount)
+  const balances: Balance[] = [
+    { field: 'rcb_pay', name: '充值卡支付', cents: toCents(textOf(info.member_available_rcb)) },
+    { field: 'pd_pay', name: '预存款支付', cents: toCents(textOf(info.member_available_pd)) },
+  ]
+  // Balances pay first or not at all: once something has been paid, the rest is paid online.
+  const isUntouched = Number.parseFloat(textOf(info.payed_amount)) <= 0
+  return {
+    amount,
+    isPaid: amount !== '' && toCents(amount) <= 0,
+    hasPayPassword: isGiven(info.member_paypwd),
+    balances: isUntouched ? balances.filter(({ cents }) => cents > 0) : [],
+    ways: rowsOf(info.payment_list).flatMap((row) => ways[textOf(row.payment_code)] ?? []),
+  }
+}
