@@ -1,0 +1,49 @@
+import { actionPath, buyerSession, zebopt, type Reply } from '@/common/app'
+import { readDatas } from '@/common/fields'
+import { readGroups, readRedeemOrders, type OrderGroup } from './records'
+
+/** What tells the lists of a buyer's orders apart. */
+export interface OrderKind {
+  /** Filters by `state_type`. */
+  tabs: { state: string; text: string }[]
+  page: (page: number, state: string) => Promise<Reply<OrderGroup[]>>
+  /** The page of one order takes its `orderId`. */
+  detail: string
+  /** The controller that knows what is to pay. */
+  payment: string
+}
+
+const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => async (page: number, state: string) =>
+  readDatas(
+    await zebopt({
+      url: `${actionPath(`${app}/order_list`)}&page=10&curpage=${page}`,
+      method: 'POST',
+      data: { key: buyerSession.key(), state_type: state, order_key: '' },
+      indicator: false,
+    }),
+    read,
+  )
+
+export const goodsOrders: OrderKind = {
+  tabs: [
+    { state: '', text: '全部' },
+    { state: 'state_new', text: '待付款' },
+    { state: 'state_send', text: '待收货' },
+    { state: 'state_notakes', text: '待自提' },
+    { state: 'state_noeval', text: '待评价' },
+  ],
+  page: pageOf('member_order', readGroups),
+  detail: '/pages/my/orderinfo',
+  payment: 'member_buy',
+}
+
+export const redeemOrders: OrderKind = {
+  tabs: [
+    { state: '', text: '全部' },
+    { state: 'state_new', text: '待付款' },
+    { state: 'state_pay', text: '待使用' },
+  ],
+  page: pageOf('member_vr_order', readRedeemOrders),
+  detail: '/pages/my/vrorderinfo',
+  payment: 'member_vr_buy',
+}
