@@ -1,0 +1,102 @@
+import { actionPath, buyerSession, zebopt, type Reply } from '@/common/app'
+import { fieldsOf, numberOf, readDatas, rowsOf, textOf } from '@/common/fields'
+import { looseEqual } from '@/common/looseEqual'
+import { readAddress, readConfirmation, readOutlet } from './records'
+
+type Fields = Record<string, string | number>
+
+const post = (action: string, data: Fields = {}) =>
+  zebopt({ url: actionPath(action), method: 'POST', data: { key: buyerSession.key(), ...data } })
+
+export const confirmPurchase = async (data: Fields) => readDatas(await post('member_buy/buy_step1', data), readConfirmation)
+
+export const placeOrder = async (data: Fields) =>
+  readDatas(await post('member_buy/buy_step2', data), (datas) => {
+    const { pay_sn, payment_code } = fieldsOf(datas)
+    return { payNumber: textOf(pay_sn), isPaidLater: ['offline', 'chain'].includes(textOf(payment_code)) }
+  })
+
+/**
+ * Only the back end's own "no" says that nothing was ordered. After silence, or a reply that makes no sense,
+ * the order may exist, and sending it again might buy everything twice.
+ */
+export const isRefused = (reply: Reply): boolean =>
+  !reply.ok && (Boolean(fieldsOf(reply.datas).error) || [0, -1, -2].some((login) => looseEqual(reply.login, login)))
+
+export const checkFCode = (goodsId: string, fcode: string) => post('member_buy/check_fcode', { goods_id: goodsId, fcode })
+
+export const memberAddresses = async () =>
+  readDatas(await post('member_address/address_list'), (datas) => rowsOf(fieldsOf(datas).address_list).map(readAddress))
+
+export const outletsIn = async (areaId: string | number, goodsId: string) =>
+  readDatas(await post('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }), (datas) =>
+    rowsOf(fieldsOf(datas).chain_list).map(readOutlet),
+  )
+
+export interface Invoice {
+  id: number
+  title: string
+  /** The taxpayer number of a company. */
+  code: string
+  content: string
+}
+
+export const invoiceContents = async () =>
+  readDatas(await post('member_invoice/invoice_content_list'), (datas) =>
+    Object.values(fieldsOf(fieldsOf(datas).invoice_content_list)).map(textOf),
+  )
+
+export const memberInvoices = async () =>
+  readDatas(await post('member_invoice/invoice_list'), (datas) =>
+    rowsOf(fieldsOf(datas).invoice_list).map(
+      (row): Invoice => ({
+        id: numberOf(row.inv_id),
+        title: textOf(row.inv_title),
+        code: textOf(row.inv_code),
+        content: textOf(row.inv_content),
+      }),
+    ),
+  )
+
+/** Its reply holds the new invoice's id, 0 when it was not kept. */
+export const addInvoice = async (kind: 'person' | 'company', { title, code, content }: Omit<Invoice, 'id'>) =>
+  readDatas(
+    await post('member_invoice/invoice_add', { inv_title_select: kind, inv_title: title, company_code: code, inv_content: content }),
+    (datas) => numberOf(fieldsOf(datas).inv_id),
+  )
+
+export const deleteInvoice = (id: number) => post('member_invoice/invoice_del', { inv_id: id })
+
+/** The priced line of a redeem-code purchase; amounts are texts in yuan. */
+export interface RedeemPurchase {
+  store: string
+  name: string
+  picture: string
+  specification: string
+  price: string
+  quantity: string
+  total: string
+  /** The member's own phone. */
+  phone: string
+}
+
+export const confirmRedeemPurchase = async (goodsId: string, quantity: string) =>
+  readDatas(await post('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }), (datas): RedeemPurchase => {
+    const goods = fieldsOf(fieldsOf(datas).goods_info)
+    return {
+      store: textOf(goods.store_name),
+      name: textOf(goods.goods_name),
+      picture: textOf(goods.goods_image_url),
+      specification: textOf(goods.goods_spec),
+      price: textOf(goods.goods_price),
+      quantity: textOf(goods.quantity),
+      total: textOf(goods.goods_total),
+      phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
+    }
+  })
+
+export const placeRedeemOrder = async (data: Fields) =>
+  readDatas(await post('member_vr_buy/buy_step3', data), (datas) => {
+    const { order_id, order_sn } = fieldsOf(datas)
+    return { id: textOf(order_id), number: textOf(order_sn) }
+  })

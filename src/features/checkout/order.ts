@@ -1,0 +1,42 @@
+import { shortCents, toCents } from '@/common/money'
+import type { Query } from '@/platform/pages'
+import type { RedPacket, StoreBlock } from './records'
+
+/** What is to be bought, as the page's query names it. It stays the same while the page is open. */
+export interface Purchase {
+  /** "1" for lines of the cart; empty for one goods. */
+  ifcart: string
+  /** Ids and quantities: "101|2,105|1". */
+  cart_id: string
+  /** Exchange goods that were picked in the cart. */
+  jjg: string
+  /** "1" for a group buy; then the group to join and who began it. */
+  pintuan: string
+  log_id: string
+  buyer_id: string
+}
+
+export function readPurchase({ ifcart, cartId, goodsId = '', buynum = '', jjg = '', pintuan = '0', logId, buyerId }: Query): Purchase {
+  const isFromCart = Boolean(ifcart && cartId)
+  return {
+    ifcart: isFromCart ? ifcart! : '',
+    cart_id: isFromCart ? cartId! : `${goodsId}|${buynum}`,
+    jjg,
+    pintuan,
+    log_id: logId && buyerId ? logId : '0',
+    buyer_id: logId && buyerId ? buyerId : '0',
+  }
+}
+
+/** In cents: what all stores ask for, less the red packet. */
+export const totalOf = (stores: readonly StoreBlock[], redPacket?: RedPacket): number =>
+  stores.reduce((sum, { total }) => sum + toCents(total), 0) - (redPacket?.cents ?? 0)
+
+export const voucherText = (stores: readonly StoreBlock[]): string =>
+  stores.flatMap(({ id, voucher }) => (voucher ? `${voucher.id}|${id}|${voucher.price}` : [])).join(',')
+
+export const redPacketText = (packet: RedPacket | undefined): string => (packet ? `${packet.id}|${shortCents(packet.cents)}` : '')
+
+/** Commas and bars part the messages of the stores, so that typed ones turn into their wide forms. */
+export const messagesText = (stores: readonly StoreBlock[], messages: Readonly<Record<number, string>>): string =>
+  stores.map(({ id }) => `${id}|${(messages[id] ?? '').replaceAll(',', '，').replaceAll('|', '｜')},`).join('')

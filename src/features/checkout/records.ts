@@ -1,0 +1,160 @@
+import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { toCents } from '@/common/money'
+
+/** What the back end says of a purchase before it becomes an order. Amounts are texts in yuan, unless they are named cents. */
+export interface Confirmation {
+  stores: StoreBlock[]
+  address?: Address
+  /** Some goods can't be sent to the address. */
+  isUndeliverable: boolean
+  redPacket?: RedPacket
+  dates: string[]
+  dateNote: string
+  offersPickUp: boolean
+  outlet?: Outlet
+  /** The address allows to pay on delivery. */
+  allowsOffpay: boolean
+  /** The shop offers to pay on delivery; absent when the reply doesn't say. */
+  offersOffpay?: boolean
+  offersInvoice: boolean
+  invoiceText: string
+  /** Echoed by the order, so that it is the one that was confirmed. */
+  tokens: { vat_hash: string; offpay_hash: string; offpay_hash_batch: string }
+}
+
+export interface StoreBlock {
+  id: number
+  name: string
+  promotion?: { text: string; picture: string }
+  goods: GoodsLine[]
+  /** Goods that may be had cheaper along with the others. */
+  exchange: { name: string; picture: string; price: string; oldPrice: string }[]
+  voucher?: { id: string; price: string; isOfStore: boolean }
+  freight: string
+  total: string
+}
+
+export interface GoodsLine {
+  id: string
+  name: string
+  picture: string
+  specification: string
+  price: string
+  quantity: string
+  gifts: string[]
+  isUndeliverable: boolean
+  needsFCode: boolean
+}
+
+export interface Address {
+  id: string
+  name: string
+  phone: string
+  area: string
+  /** Street and house, where the back end tells them. */
+  street: string
+}
+
+export interface Outlet {
+  id: number
+  name: string
+  address: string
+  area: string
+  price: string
+}
+
+export interface RedPacket {
+  id: string
+  cents: number
+  /** The amount from which it counts. */
+  fromCents: number
+}
+
+/** Absent for an empty record. */
+const given = <Value>(value: unknown, read: (fields: Fields) => Value): Value | undefined =>
+  Object.keys(fieldsOf(value)).length ? read(fieldsOf(value)) : undefined
+
+export const readAddress = (row: Fields): Address => ({
+  id: textOf(row.address_id),
+  name: textOf(row.true_name),
+  phone: textOf(row.mob_phone),
+  area: textOf(row.area_info),
+  street: textOf(row.address),
+})
+
+export const readOutlet = (row: Fields): Outlet => ({
+  id: numberOf(row.chain_id),
+  name: textOf(row.chain_name),
+  address: textOf(row.chain_address),
+  area: textOf(row.area_info),
+  price: textOf(row.vendalo_chain_price),
+})
+
+const readGoods = (row: Fields, undeliverable: Set<string>): GoodsLine => ({
+  id: textOf(row.goods_id),
+  name: textOf(row.goods_name),
+  picture: textOf(row.goods_image_url),
+  specification: textOf(row.goods_spec),
+  price: textOf(row.goods_price),
+  quantity: textOf(row.goods_num),
+  gifts: rowsOf(row.gift_list).map((gift) => textOf(gift.gift_goodsname)),
+  isUndeliverable: undeliverable.has(textOf(row.transport_id)),
+  needsFCode: flagOf(row.is_fcode),
+})
+
+export function readConfirmation(datas: unknown): Confirmation {
+  const record = fieldsOf(datas)
+  const delivery = fieldsOf(record.address_api)
+  const undeliverable = new Set(Object.values(fieldsOf(delivery.no_send_tpl_ids)).map(textOf))
+  const exchange = idEntriesOf(record.jjgValidSkus).flatMap(([, rows]) => rowsOf(rows))
+
+  const readStore = ([id, value]: [number, unknown]): StoreBlock => {
+    const block = fieldsOf(value)
+    const rule = fieldsOf(fieldsOf(block.store_mansong_rule_list).desc)
+    return {
+      id,
+      name: textOf(block.store_name),
+      promotion: given(rule, ({ desc, url }) => ({ text: textOf(desc), picture: textOf(url) })),
+      goods: rowsOf(block.goods_list).map((row) => readGoods(row, undeliverable)),
+      exchange: exchange
+        .filter((row) => numberOf(row.store_id) === id)
+        .map((row) => ({
+          name: textOf(row.name),
+          picture: textOf(row.imgUrl),
+          price: textOf(row.jjgPrice),
+          oldPrice: textOf(row.price),
+        })),
+      voucher: given(block.store_voucher_info, (voucher) => ({
+        id: textOf(voucher.voucher_t_id),
+        price: textOf(voucher.voucher_price),
+        isOfStore: isGiven(voucher.voucher_store_id),
+      })),
+      freight: textOf(fieldsOf(delivery.content)[id]),
+      total: textOf(fieldsOf(record.store_final_total_list)[id]),
+    }
+  }
+
+  return {
+    stores: idEntriesOf(record.store_cart_list).map(readStore),
+    address: given(record.address_info, readAddress),
+    isUndeliverable: undeliverable.size > 0,
+    redPacket: given(record.rpt_info, (packet) => ({
+      id: textOf(packet.rpacket_t_id),
+      cents: toCents(textOf(packet.rpacket_price)),
+      fromCents: toCents(textOf(packet.rpacket_limit)),
+    })),
+    dates: Object.values(fieldsOf(record.order_date_list)).map(textOf),
+    dateNote: textOf(record.order_date_msg),
+    offersPickUp: flagOf(record.ifchain),
+    outlet: given(record.chain_info, readOutlet),
+    allowsOffpay: flagOf(delivery.allow_offpay),
+    offersOffpay: record.ifshow_offpay === undefined ? undefined : isGiven(record.ifshow_offpay),
+    offersInvoice: flagOf(record.ifshow_inv),
+    invoiceText: textOf(fieldsOf(record.inv_info).content),
+    tokens: {
+      vat_hash: textOf(record.vat_hash),
+      offpay_hash: textOf(delivery.offpay_hash),
+      offpay_hash_batch: textOf(delivery.offpay_hash_batch),
+    },
+  }
+}

@@ -1,0 +1,201 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { buyerSession, checkLogin } from '@/common/app'
+import { backOrHome, useToastThenBack } from '@/common/leave'
+import { useLatest } from '@/common/latest'
+import { modal, toast } from '@/platform/dialogs'
+import { goBack, onShow, pushPage, usePage } from '@/platform/pages'
+import { removeStorage } from '@/platform/storage'
+import { checkFCode, confirmPurchase, placeOrder } from './calls'
+import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
+import type { Address, Confirmation } from './records'
+import { useSubmission } from './useSubmission'
+
+const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
+export type PayWay = keyof typeof payWays
+
+/** What changes freight and totals: each change is confirmed anew. */
+interface Terms {
+  address?: Address
+  isPickUp: boolean
+  /** 0 while none is chosen. */
+  outletId: number
+}
+
+const tell = (text: string) => modal({ text, cancel: false, confirmText: '好的' })
+
+/**
+ * The checkout of a purchase. What is sent is what is shown: only the latest confirmation counts, and nothing
+ * can be ordered while one is on its way.
+ */
+export function useCheckout(open: { outlets: () => void; payment: (payNumber: string) => void }) {
+  const page = usePage()
+  const { query } = page
+  const purchase = readPurchase(query)
+  const latest = useLatest()
+  const leave = useToastThenBack()
+  const submission = useSubmission('/pages/my/orderlist')
+
+  const terms = shallowRef<Terms>({ isPickUp: Boolean(query.ifchain), outletId: Number(query.chainId) || 0 })
+  const confirmation = shallowRef<Confirmation>()
+  const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
+
+  const receiver = reactive({ name: '', phone: '' })
+  const messages = reactive<Record<number, string>>({})
+  const payWay = ref<PayWay>('online')
+  const date = ref('')
+  const usesRedPacket = ref(false)
+  /** Sent from the first red packet on. */
+  const hadRedPacket = ref(false)
+  const offersOffpay = ref(false)
+  const offersPickUp = ref(false)
+  /** Nothing until the buyer has decided; `id` 0 is no invoice. */
+  const invoice = shallowRef<{ id: number; text: string }>()
+  const fcode = ref('')
+
+  const stores = computed(() => confirmation.value?.stores ?? [])
+  const redPacket = computed(() => (usesRedPacket.value ? confirmation.value?.redPacket : undefined))
+  const total = computed(() => totalOf(stores.value, redPacket.value))
+  const offeredPayWays = computed(() => {
+    const isOffered = {
+      online: true,
+      offline: Boolean(confirmation.value?.allowsOffpay) && offersOffpay.value,
+      chain: terms.value.isPickUp,
+    }
+    return (Object.keys(payWays) as PayWay[]).filter((way) => isOffered[way]).map((key) => ({ key, text: payWays[key] }))
+  })
+  const codedGoods = computed(() => stores.value[0]?.goods.slice(0, 1).find((goods) => goods.needsFCode))
+
+  async function confirm(change: Partial<Terms> = {}): Promise<void> {
+    terms.value = { ...terms.value, ...change }
+    state.value = 'confirming'
+    const { isPickUp, outletId, address } = terms.value
+    const { ifcart, cart_id, pintuan, jjg } = purchase
+    const reply = await latest(
+      confirmPurchase({
+        cart_id,
+        ifcart,
+        ifchain: isPickUp ? 1 : 0,
+        chain_id: outletId,
+        address_id: address?.id ?? '',
+        pintuan,
+        jjg,
+      }),
+    )
+    if (!reply) return
+    state.value = reply.ok ? 'confirmed' : 'failed'
+    if (reply.ok) accept(reply.datas)
+    else if (checkLogin(reply.login) && !reply.lost && page.shown.value) leave(reply.error)
+  }
+
+  /** Choices stay as long as they are still offered. */
+  function accept(record: Confirmation): void {
+    confirmation.value = record
+    terms.value = { ...terms.value, address: record.address }
+    offersOffpay.value = record.offersOffpay ?? offersOffpay.value
+    offersPickUp.value ||= record.offersPickUp
+    if (!offeredPayWays.value.some(({ key }) => key === payWay.value)) payWay.value = 'online'
+    if (!record.dates.includes(date.value)) date.value = record.dates[0] ?? ''
+    if (record.redPacket) hadRedPacket.value = true
+    else usesRedPacket.value = false
+
+    if (!page.shown.value) return
+    if (!terms.value.isPickUp && !record.address) void askForAddress()
+    if (terms.value.isPickUp && record.offersPickUp && record.outlet && !receiver.name) open.outlets()
+  }
+
+  async function askForAddress(): Promise<void> {
+    if (await modal({ title: '提示', text: '请先添加收货地址~' })) pushPage('/pages/my/addressadd')
+    else goBack()
+  }
+
+  function deliver(isPickUp: boolean): void {
+    if (isPickUp) {
+      terms.value = { ...terms.value, isPickUp }
+      return open.outlets()
+    }
+    payWay.value = 'online'
+    void confirm({ isPickUp, outletId: 0 })
+  }
+
+  async function enterFCode(text: string): Promise<void> {
+    if (!text) return void tell('请填写F码')
+    const reply = await checkFCode(codedGoods.value?.id || (query.goodsId ?? ''), text)
+    if (reply.ok) {
+      toast('验证成功')
+      fcode.value = text
+    } else if (!reply.lost) {
+      void tell(reply.error)
+    }
+  }
+
+  /** What is still missing before the order can be sent. */
+  function missing(): string {
+    const { isPickUp, outletId, address } = terms.value
+    if (!isPickUp) return address ? '' : '请选择收货地址'
+    if (outletId < 1) return '请选择门店'
+    return receiver.name && receiver.phone.length === 11 ? '' : '请完善门店收货人及手机号'
+  }
+
+  async function submit(): Promise<void> {
+    const record = confirmation.value
+    if (submission.isSent.value) return submission.explain()
+    if (state.value === 'failed') return confirm()
+    if (state.value !== 'confirmed' || !record || record.isUndeliverable) return
+    const fault = missing()
+    if (fault) return void tell(fault)
+
+    const { isPickUp, outletId, address } = terms.value
+    const { ifcart, cart_id, pintuan, log_id, buyer_id, jjg } = purchase
+    const reply = await submission.send(() =>
+      placeOrder({
+        ifcart,
+        cart_id,
+        address_id: address?.id ?? '',
+        'chain[id]': isPickUp ? outletId : '',
+        'chain[buyer_name]': receiver.name,
+        'chain[mob_phone]': receiver.phone,
+        'chain[tel_phone]': '',
+        pintuan,
+        log_id,
+        buyer_id,
+        ...record.tokens,
+        pay_name: payWay.value,
+        invoice_id: (record.offersInvoice && invoice.value?.id) || 0,
+        voucher: voucherText(record.stores),
+        pd_pay: 0,
+        password: '',
+        fcode: fcode.value,
+        rcb_pay: hadRedPacket.value ? 1 : 0,
+        rpt: redPacketText(redPacket.value),
+        pay_message: messagesText(record.stores, messages),
+        reciver_date_msg: date.value,
+        jjg,
+      }),
+    )
+    if (!reply) return
+    if (!reply.ok) return void (checkLogin(reply.login) && modal({ text: reply.error, cancel: false }))
+    if (reply.datas.isPaidLater) return submission.openOrders()
+    removeStorage('cart_count')
+    open.payment(reply.datas.payNumber)
+  }
+
+  onShow(() => {
+    if (submission.isSent.value) return
+    if (buyerSession.key()) return void confirm()
+    void modal({ title: '提示', text: '请登入后操作', cancel: false, confirmText: '好的' }).then(backOrHome)
+  })
+
+  return reactive({
+    terms, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, offersPickUp, invoice,
+    /** The goods are sold to those who have a code, and none has been accepted yet. */
+    asksForFCode: computed(() => Boolean(codedGoods.value) && !fcode.value),
+    goodsId: query.goodsId ?? '',
+    /** Nothing can be changed any more. */
+    isSent: submission.isSent,
+    isUnanswered: submission.isUnanswered,
+    openOrders: submission.openOrders,
+    confirm, deliver, enterFCode, submit,
+  })
+}
+
+export type Checkout = ReturnType<typeof useCheckout>

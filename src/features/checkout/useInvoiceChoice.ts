@@ -1,0 +1,93 @@
+import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { useAction } from '@/common/action'
+import { checkLogin, showError, type Reply } from '@/common/app'
+import { toast } from '@/platform/dialogs'
+import { addInvoice, deleteInvoice, invoiceContents, memberInvoices, type Invoice } from './calls'
+
+/** What the order's invoice row says, and the invoice that is sent; 0 for none. */
+export interface ChosenInvoice {
+  id: number
+  text: string
+}
+
+const noInvoice: ChosenInvoice = { id: 0, text: '不需要发票' }
+const chosenInvoice = ({ id, title, code, content }: Invoice): ChosenInvoice => ({
+  id,
+  text: [title, code, content].filter(Boolean).join(' '),
+})
+
+/** Choosing an invoice is a draft until it is confirmed. `invoice` is the one that the order has. */
+export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
+  const wanted = ref<'no' | 'yes'>('no')
+  /** A saved invoice, or 0 for a new one. */
+  const savedId = ref(0)
+  const draft = reactive({ kind: 'person' as 'person' | 'company', title: '', code: '', content: '' })
+  const invoices = shallowRef<Invoice[]>([])
+  const contents = shallowRef<string[]>([])
+
+  const isNew = computed(() => wanted.value === 'yes' && savedId.value === 0)
+
+  const failed = (reply: Reply) => checkLogin(reply.login) && showError(reply)
+
+  async function loadContents(): Promise<void> {
+    if (contents.value.length) return
+    const reply = await invoiceContents()
+    if (!reply.ok) return void failed(reply)
+    contents.value = reply.datas
+    draft.content ||= reply.datas[0] ?? ''
+  }
+  async function loadInvoices(): Promise<void> {
+    const reply = await memberInvoices()
+    if (reply.ok) invoices.value = reply.datas
+    else failed(reply)
+  }
+  watch(wanted, (now) => {
+    if (now === 'yes') void Promise.all([loadContents(), loadInvoices()])
+    else savedId.value = 0
+  })
+
+  /** Begins with what the order has. */
+  function begin(): void {
+    savedId.value = invoice.value?.id ?? 0
+    wanted.value = savedId.value ? 'yes' : 'no'
+  }
+
+  async function keepNew(): Promise<boolean> {
+    const isCompany = draft.kind === 'company'
+    const fault = isCompany && (!draft.title ? '请输入单位或企业名称' : !draft.code ? '请输入纳税人识别号' : '')
+    if (fault) {
+      toast(fault)
+      return false
+    }
+    const fields = { title: isCompany ? draft.title : '个人', code: isCompany ? draft.code : '', content: draft.content }
+    const reply = await addInvoice(draft.kind, fields)
+    if (!reply.ok || reply.datas < 1) {
+      if (reply.ok) toast('发票保存失败，请重试')
+      else failed(reply)
+      return false
+    }
+    const row = { id: reply.datas, ...fields }
+    invoices.value = [...invoices.value, row]
+    invoice.value = chosenInvoice(row)
+    return true
+  }
+
+  /** False when something is missing or could not be saved: the choice then stays open. */
+  const { run: confirm, busy } = useAction(async (): Promise<boolean> => {
+    if (isNew.value) return keepNew()
+    const saved = invoices.value.find(({ id }) => id === savedId.value)
+    if (wanted.value === 'no') invoice.value = noInvoice
+    else if (saved) invoice.value = chosenInvoice(saved)
+    return true
+  })
+
+  const { run: remove } = useAction(async (id: number) => {
+    const reply = await deleteInvoice(id)
+    if (!reply.ok) return void failed(reply)
+    invoices.value = invoices.value.filter((row) => row.id !== id)
+    if (savedId.value === id) savedId.value = 0
+    if (invoice.value?.id === id) invoice.value = noInvoice
+  })
+
+  return { wanted, savedId, isNew, draft, invoices, contents, busy, begin, confirm, remove }
+}

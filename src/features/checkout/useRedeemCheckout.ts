@@ -1,0 +1,54 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { checkLogin, showError } from '@/common/app'
+import { toast } from '@/platform/dialogs'
+import { onLoad, switchTab, usePage } from '@/platform/pages'
+import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
+import { useSubmission } from './useSubmission'
+
+const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
+
+/** The checkout of goods that are sold as codes, which go to a phone. */
+export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
+  const { goodsId = '', quantity = '' } = usePage().query
+  const submission = useSubmission('/pages/my/vrorderlist')
+  const purchase = shallowRef<RedeemPurchase>()
+  const isLoading = ref(true)
+  const typedPhone = ref<string>()
+  const message = ref('')
+  /** The member's own until another is typed. */
+  const phone = computed({
+    get: () => typedPhone.value ?? purchase.value?.phone ?? '',
+    set: (text: string) => void (typedPhone.value = text),
+  })
+
+  async function load(): Promise<void> {
+    isLoading.value = true
+    const reply = await confirmRedeemPurchase(goodsId, quantity)
+    isLoading.value = false
+    if (reply.ok) purchase.value = reply.datas
+    else if (checkLogin(reply.login) && !reply.lost) {
+      showError(reply)
+      switchTab('/pages/index')
+    }
+  }
+  onLoad(() => void load())
+
+  async function submit(): Promise<void> {
+    if (submission.isSent.value) return toast('数据处理中,请勿重复点击')
+    if (!purchase.value) return load()
+    if (!isMobile(phone.value)) return toast('请填写正确的手机号码')
+    const reply = await submission.send(() =>
+      placeRedeemOrder({ goods_id: goodsId, quantity, buyer_phone: phone.value, buyer_msg: message.value }),
+    )
+    if (!reply) return
+    if (reply.ok) openPayment(reply.datas.number)
+    else if (checkLogin(reply.login)) showError(reply)
+  }
+
+  return reactive({
+    purchase, isLoading, phone, message, submit,
+    isSent: submission.isSent,
+    isUnanswered: submission.isUnanswered,
+    openOrders: submission.openOrders,
+  })
+}

@@ -1,0 +1,48 @@
+import { computed, ref } from 'vue'
+import type { Reply } from '@/common/app'
+import { modal } from '@/platform/dialogs'
+import { onShow, replacePage, usePage } from '@/platform/pages'
+import { isRefused } from './calls'
+
+/** A second tap within so many milliseconds belongs to the first. */
+const doubleTap = 800
+
+/**
+ * Sends an order once. From then on the page can't send another, unless the back end has refused this one;
+ * an order whose reply never came may exist, so that only the list of orders leads on.
+ */
+export function useSubmission(orderList: string) {
+  const page = usePage()
+  const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>('none')
+  let sentAt = 0
+
+  /** Puts the buyer's orders in the place of this page; as soon as it is seen again, when another covers it. */
+  function openOrders(): void {
+    if (page.shown.value) replacePage(orderList)
+  }
+  // The stack is still changing while a page is told that it shows.
+  onShow(() => void (state.value === 'placed' && queueMicrotask(openOrders)))
+
+  /** Gives a good reply or a refusal; nothing when no reply came that says either. */
+  async function send<Data>(place: () => Promise<Reply<Data>>): Promise<Reply<Data> | undefined> {
+    state.value = 'sent'
+    sentAt = Date.now()
+    const reply = await place()
+    state.value = reply.ok ? 'placed' : isRefused(reply) ? 'none' : 'unanswered'
+    return state.value === 'unanswered' ? undefined : reply
+  }
+
+  async function explain(): Promise<void> {
+    if (Date.now() - sentAt < doubleTap) return
+    const skips = await modal({ title: '提示', text: '数据处理中,请勿重复点击', cancelText: '继续等待', confirmText: '跳过' })
+    if (skips) openOrders()
+  }
+
+  return {
+    isSent: computed(() => state.value !== 'none'),
+    isUnanswered: computed(() => state.value === 'unanswered'),
+    send,
+    explain,
+    openOrders,
+  }
+}
