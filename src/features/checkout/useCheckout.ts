@@ -64,6 +64,8 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     return (Object.keys(payWays) as PayWay[]).filter((way) => isOffered[way]).map((key) => ({ key, text: payWays[key] }))
   })
   const codedGoods = computed(() => stores.value[0]?.goods.slice(0, 1).find((goods) => goods.needsFCode))
+  /** The goods are sold to those who have a code, and none has been accepted yet. */
+  const asksForFCode = computed(() => Boolean(codedGoods.value) && !fcode.value)
 
   async function confirm(change: Partial<Terms> = {}): Promise<void> {
     terms.value = { ...terms.value, ...change }
@@ -140,7 +142,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     const record = confirmation.value
     if (submission.isSent.value) return submission.explain()
     if (state.value === 'failed') return confirm()
-    if (state.value !== 'confirmed' || !record || record.isUndeliverable) return
+    if (state.value !== 'confirmed' || !record || record.isUndeliverable || asksForFCode.value) return
     const fault = missing()
     if (fault) return void tell(fault)
 
@@ -187,8 +189,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
   return reactive({
     terms, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, offersPickUp, invoice,
-    /** The goods are sold to those who have a code, and none has been accepted yet. */
-    asksForFCode: computed(() => Boolean(codedGoods.value) && !fcode.value),
+    asksForFCode,
     goodsId: query.goodsId ?? '',
     /** Nothing can be changed any more. */
     isSent: submission.isSent,
