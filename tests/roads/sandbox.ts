@@ -30,3 +30,12 @@ export async function latestSms(page: Page, phone: string): Promise<string> {
   if (!code) throw new Error(`No SMS went to ${phone}`)
   return code
 }
+
+/** Signs the first member in; the page has to stand on the site already, and sees it from its next load or show. */
+export async function signIn(page: Page): Promise<void> {
+  const reply = await page.request.post('/mo_bile/index.php?app=login', { form: { username: '13800000001', password: 'garden123' } })
+  const { datas } = (await reply.json()) as { datas: Record<string, unknown> }
+  await page.evaluate((session) => {
+    for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))
+  }, datas)
+}

@@ -1,0 +1,98 @@
+import { expect, test, type Page } from '@playwright/test'
+import { fault, newWorld, requests, signIn } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+const sheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
+const button = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true })
+const stored = (page: Page, name: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown, name)
+
+async function openSheet(page: Page, goodsId?: number) {
+  if (goodsId) await page.goto(`/m/pages/main/item?goodsid=${goodsId}`)
+  await page.getByRole('button', { name: /^已选/ }).tap()
+  await expect(sheet(page)).toBeInViewport()
+}
+
+test('a guest picks a variant and adds it until the stock is in the cart', async ({ page }) => {
+  await openSheet(page, 101)
+  await button(page, '10公分').tap()
+  await expect(sheet(page)).toContainText('￥899.00')
+  await sheet(page).getByRole('spinbutton').fill('50')
+  await button(page, '加入采购清单').tap()
+  await expect(page.getByText('加入采购清单成功')).toBeVisible()
+  expect([await stored(page, 'goods_cart'), await stored(page, 'cart_count')]).toEqual(['103,50', 1])
+
+  await openSheet(page)
+  await sheet(page).getByRole('spinbutton').fill('500')
+  await button(page, '加入采购清单').tap()
+  await expect(page.getByText('库存仅88件，已全部在采购清单中')).toBeVisible()
+  expect(await stored(page, 'goods_cart')).toBe('103,88')
+})
+
+test('a guest who buys now is asked to sign in, and may decline', async ({ page }) => {
+  await openSheet(page, 101)
+  await button(page, '立即购买').tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
+  await expect(page).toHaveURL(/goodsid=101/)
+  await openSheet(page)
+  await button(page, '立即购买').tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page).toHaveURL(/pages\/web\/login/)
+})
+
+test('over slow replies only the variant on show can be bought', async ({ page }) => {
+  await openSheet(page, 101)
+  await signIn(page)
+  await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 5000 })
+  const late = page.waitForResponse(/goods_detail.*goods_id=107/)
+  await button(page, '15公分').tap()
+  await expect(button(page, '加入采购清单')).toBeDisabled()
+  await button(page, '10公分').tap()
+  await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
+  await late
+  await expect(button(page, '加入采购清单')).toBeEnabled()
+  await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
+
+  // Refused: the sheet and the page return to what they can sell.
+  await fault(page, { action: 'goods/goods_detail', kind: 'refuse', text: '商品已下架' })
+  await button(page, '12公分').tap()
+  await expect(page.getByText('商品已下架')).toBeVisible()
+  await expect(button(page, '10公分')).toHaveAttribute('aria-pressed', 'true')
+
+  await sheet(page).getByRole('button', { name: '增加' }).tap()
+  await button(page, '加入采购清单').dblclick()
+  await expect(page.getByText('加入采购清单成功')).toBeVisible()
+  const sent = await requests(page, 'member_cart/cart_add')
+  expect(sent.map(({ fields }) => [fields.goods_id, fields.quantity])).toEqual([['103', '2']])
+})
+
+test('no more redeem codes than one purchase may have', async ({ page }) => {
+  await openSheet(page, 501)
+  await signIn(page)
+  await sheet(page).getByRole('spinbutton').fill('6')
+  await button(page, '立即购买').tap()
+  await expect(page.getByText('超过限购数量！')).toBeVisible()
+  await expect(sheet(page)).toBeInViewport()
+  expect(await requests(page, 'member_vr_buy/buy_step1')).toEqual([])
+})
+
+test('reviews come by kind and page by page, and a picture opens where it was tapped', async ({ page }) => {
+  await page.goto('/m/pages/web/itemeva?id=101')
+  const reviews = page.getByRole('article')
+  await expect(reviews).toHaveCount(10)
+  await fault(page, { action: 'goods/goods_evaluate', kind: 'refuse', text: '系统繁忙' })
+  await reviews.last().scrollIntoViewIfNeeded()
+  await page.mouse.wheel(0, 5000)
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await page.getByText('上拉显示更多').tap()
+  await expect(reviews).toHaveCount(20)
+
+  await page.getByRole('button', { name: '回到顶部' }).tap()
+  await page.getByRole('button', { name: '差评' }).tap()
+  await expect(reviews.first().getByRole('img', { name: '1分' })).toBeVisible()
+  await expect(page.getByRole('img', { name: '5分' })).toHaveCount(0)
+
+  await page.getByRole('button', { name: '订单晒图' }).tap()
+  await reviews.getByRole('button', { name: '查看图片3' }).first().tap()
+  await expect(page.getByRole('dialog', { name: '图片预览' })).toContainText('3 / 3')
+})
