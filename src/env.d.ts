@@ -9,6 +9,8 @@ interface ImportMetaEnv {
   readonly VITE_SITE_EMAIL?: string
   readonly VITE_SITE_PHONE?: string
   readonly VITE_SITE_WECHAT?: string
+  readonly VITE_SITE_HOSTS?: string
+  readonly VITE_LOGIN_CODE_HOST?: string
 }
 
 /** The version that package.json names. */

@@ -1,4 +1,6 @@
-const { VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL } = import.meta.env
+const {
+  VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL, VITE_SITE_HOSTS, VITE_LOGIN_CODE_HOST,
+} = import.meta.env
 
 export const siteTitle = VITE_SITE_TITLE || 'Arbena'
 export const siteEmail = VITE_SITE_EMAIL || ''
@@ -10,3 +12,10 @@ export const SiteUrl = (VITE_SITE_URL || location.origin).replace(/\/+$/, '')
 export const ApiUrl = `${SiteUrl}/mo_bile`
 /** Root of the mobile site: a shared link is this and a page route. */
 export const WapSiteUrl = `${SiteUrl}/m`
+
+const otherHosts = (VITE_SITE_HOSTS || '').split(/[\s,]+/).filter(Boolean)
+/** Hosts whose links are the deployment's own, and may name an inviter or a goods. */
+export const ownHosts: readonly string[] = [new URL(SiteUrl).host, location.host, ...otherHosts]
+
+/** What a scanned code begins with when it stands for a sign-in elsewhere: an address of WeChat's QR codes. */
+export const loginCodePrefix = `http://${VITE_LOGIN_CODE_HOST || 'weixin.qq.com'}/q/`

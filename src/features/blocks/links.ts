@@ -1,3 +1,4 @@
+import { safeUrl } from '@/platform/outside'
 import { route } from '@/platform/pages'
 
 const places: Record<string, [path: string, name: string]> = {
@@ -12,7 +13,7 @@ const places: Record<string, [path: string, name: string]> = {
 /** The route to which a picture of the back end's content leads, from its link's type and value; none when it leads nowhere. */
 export function buildUrl(type: string, data: string): string | undefined {
   if (!Object.hasOwn(places, type) || !data) return undefined
-  if (type === 'url' && !/^https?:\/\//i.test(data)) return undefined
+  if (type === 'url' && !safeUrl(data)) return undefined
   const [path, name] = places[type]!
   return route(path, { [name]: data })
 }

@@ -1,0 +1,41 @@
+import { actionPath, buyerSession, checkLogin, showError, zebopt } from '@/common/app'
+import { modal, toast } from '@/platform/dialogs'
+import { pushPage } from '@/platform/pages'
+import { scanCode } from '@/platform/scanner'
+import { writeStorage } from '@/platform/storage'
+import { readCode } from './code'
+
+const goLogin = (type: 1 | 2, smUrl: string) =>
+  zebopt({ url: actionPath('member_index/goLogin'), method: 'POST', data: { key: buyerSession.key(), type, smUrl } })
+
+/** Lets the member sign in on the device that shows the code. */
+async function signInElsewhere(code: string): Promise<void> {
+  if (!buyerSession.key()) {
+    await modal({ title: '提示', text: '请登入后重试', cancel: false })
+    checkLogin(0)
+    return
+  }
+  const scanned = await goLogin(1, code)
+  if (!scanned.ok) return void (scanned.lost || toast('扫码失败'))
+  const allowed = await modal({
+    title: '扫码登入',
+    text: '您正在使用扫码登入，请点击确认授权',
+    confirmText: '确认授权',
+    cancelText: '取消',
+  })
+  if (!allowed) return
+  const confirmed = await goLogin(2, code)
+  if (confirmed.ok) toast('登入成功', { icon: 'success' })
+  else showError(confirmed)
+}
+
+/** Scans a code and does what it asks for. */
+export async function scanAndOpen(): Promise<void> {
+  const text = await scanCode()
+  if (!text) return
+  const code = readCode(text)
+  if (code.kind === 'login') return signInElsewhere(text)
+  if (code.kind === 'text') return void modal({ title: '提示', text: `扫码结果:${text}`, cancel: false })
+  if (code.invite) writeStorage('invite', code.invite)
+  pushPage(code.to)
+}
