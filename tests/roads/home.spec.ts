@@ -1,0 +1,115 @@
+import { expect, test, type Page } from '@playwright/test'
+import QRCode from 'qrcode'
+import { fault, newWorld, requests, signIn } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+const open = async (page: Page) => {
+  await page.goto('/m/')
+  await expect(page.getByText('我是有底线的')).toBeAttached()
+}
+
+/** Shows the scanner a picture with a code. */
+async function scan(page: Page, text: string) {
+  await page.getByRole('button', { name: '扫一扫' }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册选择' }).click()
+  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: await QRCode.toBuffer(text, { width: 400 }) })
+}
+
+test('nothing on the first screen moves, whatever arrives first', async ({ page }) => {
+  for (const [action, milliseconds] of [['index/index', 1500], ['default/tradeinfo', 1000], ['video_list/index_class', 500]] as const) {
+    await fault(page, { action, kind: 'slow', milliseconds })
+  }
+  await page.goto('/m/')
+  await expect(page.getByRole('button', { name: '找产品' })).toBeVisible()
+  await page.evaluate(() => {
+    const shifts: string[] = []
+    Object.assign(window, { shifts })
+    new PerformanceObserver((list) => {
+      for (const entry of list.getEntries()) {
+        const { value, sources } = entry as PerformanceEntry & { value: number; sources: { node?: Node | null }[] }
+        if (value > 0.001) shifts.push(`${value.toFixed(3)} ${sources.map(({ node }) => (node as Element | null)?.className).join()}`)
+      }
+    }).observe({ type: 'layout-shift' })
+  })
+  await expect(page.getByText('我是有底线的')).toBeAttached()
+  await expect(page.getByRole('button', { name: /苗圃直采/ })).toBeVisible()
+  expect(await page.evaluate(() => (window as unknown as { shifts: string[] }).shifts)).toEqual([])
+})
+
+test('a lost connection is told once, and one tap brings what is missing', async ({ page }) => {
+  await fault(page, { action: 'index/index', kind: 'lost' })
+  await fault(page, { action: 'demand/indexdemandlist', kind: 'lost' })
+  await page.goto('/m/')
+  await expect(page.getByText('数据请求失败，请重试')).toHaveCount(1)
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByText('数据请求失败，请重试')).toBeHidden()
+  await expect(page.getByRole('heading', { name: '庭院灵感' })).toBeAttached()
+  await expect(page.getByRole('link', { name: /我需要：/ }).first()).toHaveAttribute('href', /tradingInfo\?trad_id=\d+$/)
+})
+
+test('a guest who taps the messages is asked to sign in, and may stay', async ({ page }) => {
+  await open(page)
+  await page.getByRole('button', { name: '消息', exact: true }).click()
+  await expect(page.getByText('您还没有登入,请先登入后操作')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(page.getByText('您还没有登入,请先登入后操作')).toBeHidden()
+  await expect(page).toHaveURL(/\/pages\/index$/)
+})
+
+test('a member publishes one demand, however often the button is tapped', async ({ page }) => {
+  await page.goto('/m/')
+  await signIn(page)
+  await page.getByPlaceholder('我需要').fill('    ')
+  const send = page.getByRole('button', { name: '马上为我推荐' })
+  await send.click()
+  await expect(page.getByText('请输入您的需求不低于5个字符')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+
+  await page.getByPlaceholder('我需要').fill('给小院铺一条石板路')
+  await page.getByPlaceholder('手机号').fill('13800000001')
+  await fault(page, { action: 'publish/fabu', kind: 'slow', milliseconds: 300 })
+  await send.dblclick()
+  await expect(page.getByText('发布成功')).toBeVisible()
+  expect(await requests(page, 'publish/fabu')).toEqual([
+    { action: 'publish/fabu', fields: expect.objectContaining({ title: '给小院铺一条石板路', phone: '13800000001' }) as object },
+  ])
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByPlaceholder('我需要')).toHaveValue('给小院铺一条石板路')
+})
+
+test('a poster of ours opens its goods and keeps the inviter; one of a stranger sets none', async ({ page, baseURL }) => {
+  await open(page)
+  await scan(page, 'http://stranger.test/?goods_id=101&invite=9')
+  await expect(page).toHaveURL(/tourl\?url=http%3A%2F%2Fstranger\.test/)
+  await page.getByRole('button', { name: '返回' }).click()
+  expect(await page.evaluate(() => localStorage.getItem('invite'))).toBeNull()
+
+  await scan(page, `${baseURL}/m/pages/main/item?goodsid=101&invite=2`)
+  await expect(page).toHaveURL(/\/pages\/main\/item\?goodsid=101$/)
+  expect(await page.evaluate(() => localStorage.getItem('invite'))).toBe('"2"')
+})
+
+test('a scanned sign-in can be refused, and is given only when it is allowed', async ({ page }) => {
+  const code = 'http://weixin.qq.com/q/02garden'
+  const sent = async () => (await requests(page, 'member_index/goLogin')).map(({ fields }) => fields.type)
+  await open(page)
+  await signIn(page)
+  await scan(page, code)
+  await expect(page.getByText('您正在使用扫码登入，请点击确认授权')).toBeVisible()
+  await page.getByRole('button', { name: '取消' }).click()
+  await expect(page.getByText('您正在使用扫码登入，请点击确认授权')).toBeHidden()
+  await scan(page, code)
+  await page.getByRole('button', { name: '确认授权' }).click()
+  await expect(page.getByText('登入成功')).toBeVisible()
+  expect(await sent()).toEqual(['1', '1', '2'])
+})
+
+test('the guide is shown once', async ({ page }) => {
+  await page.goto('/m/pages/main/guideIndex')
+  await expect(page.getByRole('button', { name: '跳过' }).first()).toBeVisible()
+  await page.goto('/m/pages/main/guideIndex')
+  await expect(page).toHaveURL(/\/pages\/index$/)
+  await expect(page.getByRole('navigation', { name: '主导航' })).toBeVisible()
+})
