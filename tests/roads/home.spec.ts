@@ -43,10 +43,23 @@ test('a lost connection is told once, and one tap brings what is missing', async
   await fault(page, { action: 'demand/indexdemandlist', kind: 'lost' })
   await page.goto('/m/')
   await expect(page.getByText('数据请求失败，请重试')).toHaveCount(1)
-  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByRole('button', { name: '重新加载' }).click()
   await expect(page.getByText('数据请求失败，请重试')).toBeHidden()
   await expect(page.getByRole('heading', { name: '庭院灵感' })).toBeAttached()
   await expect(page.getByRole('link', { name: /我需要：/ }).first()).toHaveAttribute('href', /tradingInfo\?trad_id=\d+$/)
+})
+
+test('the menu opens the engineering centre at the chosen class', async ({ page }) => {
+  await open(page)
+  await page.getByRole('button', { name: '找设计' }).click()
+  await expect(page.getByText('屋顶花园设计')).toBeVisible()
+})
+
+test('a picture opens the goods list for the whole of its word', async ({ page }) => {
+  await open(page)
+  await page.locator('a[href*="glist"][href*="%26"]').click()
+  await expect(page).toHaveURL(/glist\?keyword=%E9%93%BA%E8%A3%85%26%E7%9F%B3%E6%9D%90$/)
+  await expect(page.getByText('铺装&石材')).toBeVisible()
 })
 
 test('a guest who taps the messages is asked to sign in, and may stay', async ({ page }) => {
@@ -108,7 +121,7 @@ test('a scanned sign-in can be refused, and is given only when it is allowed', a
 
 test('the guide is shown once', async ({ page }) => {
   await page.goto('/m/pages/main/guideIndex')
-  await expect(page.getByRole('button', { name: '跳过' }).first()).toBeVisible()
+  await expect(page.getByRole('button', { name: '跳过' }).first()).toBeInViewport()
   await page.goto('/m/pages/main/guideIndex')
   await expect(page).toHaveURL(/\/pages\/index$/)
   await expect(page.getByRole('navigation', { name: '主导航' })).toBeVisible()
