@@ -4,7 +4,7 @@ import type { Goods } from '../records'
 import { deliveryTo, goodsDetail } from '../rows/goodsDetail'
 import { yuan } from '../rows/amounts'
 import { offerOf, priceOf } from '../rows/goods'
-import { classesBelow, fitsKeyword, goodsRows, type GoodsOrder } from '../rows/goodsSearch'
+import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
 import { areaText, isWithin } from '../rows/regions'
 import { reviewKinds, reviewRow, reviewsOf } from '../rows/reviews'
 
@@ -25,7 +25,6 @@ export default {
     const promises = ci.split('_').filter(Boolean).map(Number)
     const tests: ((goods: Goods) => unknown)[] = [
       (goods) => !classes || classes.has(goods.classId),
-      (goods) => !keyword || fitsKeyword(world, goods, keyword),
       (goods) => !b_id || goods.brandId === Number(b_id),
       (goods) => !area || isWithin(world, rowOf(world.stores, goods.storeId).areaId, area),
       (goods) => promises.every((id) => goods.commitmentIds.includes(id)),
@@ -35,7 +34,8 @@ export default {
       (goods) => !data.virtual || goods.redeem,
       (goods) => !data.own_mall || rowOf(world.stores, goods.storeId).ownMall,
     ]
-    const found = world.goods.filter((goods) => tests.every((test) => test(goods)))
+    const named = keyword ? searchGoods(world, world.goods, keyword) : world.goods
+    const found = named.filter((goods) => tests.every((test) => test(goods)))
     const { rows, more } = page(goodsRows(world, found, data, orders[key], order === '1'), data)
     return list({ goods_list: rows }, more)
   },

@@ -17,11 +17,15 @@ function classNames(world: World, id: number): string[] {
   return found ? [found.name, ...classNames(world, found.parentId)] : []
 }
 
-/** Every word of the keyword must fit the goods, its class or its brand. */
-export function fitsKeyword(world: World, goods: Goods, keyword: string): boolean {
-  const names = classNames(world, goods.classId)
-  const text = [goods.name, goods.jingle, world.brands.find((brand) => brand.id === goods.brandId)?.name, ...names].join(' ')
-  return keyword.split(/\s+/).every((word) => text.includes(word) || names.some((name) => word.includes(name)))
+/** Goods that every word of the keyword fits; without any, those of a class that the keyword names. */
+export function searchGoods(world: World, goods: Goods[], keyword: string): Goods[] {
+  const words = keyword.trim().split(/\s+/)
+  const exact = goods.filter((one) => {
+    const brand = world.brands.find(({ id }) => id === one.brandId)?.name
+    const text = [one.name, one.jingle, brand, ...classNames(world, one.classId)].join(' ')
+    return words.every((word) => text.includes(word))
+  })
+  return exact.length ? exact : goods.filter((one) => classNames(world, one.classId).some((name) => keyword.includes(name)))
 }
 
 const weights = {
