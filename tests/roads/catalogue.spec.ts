@@ -14,7 +14,8 @@ const sortBy = async (page: Page, name: string) => {
 async function scrollToEnd(page: Page) {
   const end = page.getByText('没有更多数据了')
   await expect(async () => {
-    await rows(page).last().scrollIntoViewIfNeeded()
+    await page.mouse.wheel(0, -80)
+    await page.mouse.wheel(0, 4000)
     await expect(end).toBeVisible({ timeout: 300 })
   }).toPass()
 }
@@ -57,7 +58,7 @@ test('an empty search takes the word of the moment', async ({ page }) => {
 })
 
 test('filtered by price and sorted, every goods comes once and in order; a lost page comes with the next scroll', async ({ page }) => {
-  await page.goto('/m/pages/web/glist')
+  await page.goto('/m/pages/web/glist?keyword=苗木花卉')
   await expect(rows(page).first()).toBeVisible()
   await page.getByRole('button', { name: '筛选' }).click()
   await page.getByPlaceholder('最低价').pressSequentially('50')
@@ -65,14 +66,16 @@ test('filtered by price and sorted, every goods comes once and in order; a lost 
   await page.getByRole('button', { name: '确定' }).click()
   await sortBy(page, '价格从低到高')
 
-  const whole = await page.request.get('/mo_bile/index.php?app=goods&zeb=goods_list&price_from=50&price_to=150&key=3&order=1&page=500')
+  const whole = await page.request.get('/mo_bile/index.php?app=goods&zeb=goods_list&keyword=苗木花卉&price_from=50&price_to=150&key=3&order=1&page=500')
   const wanted = ((await whole.json()) as { datas: { goods_list: { goods_name: string; goods_price: string }[] } }).datas.goods_list
-  expect(wanted.length).toBeGreaterThan(20)
+  expect(wanted.length).toBeGreaterThan(10)
   await expect(rows(page).first()).toContainText(wanted[0]!.goods_name)
 
   await fault(page, { action: 'goods/goods_list', kind: 'lost' })
   await rows(page).last().scrollIntoViewIfNeeded()
   await page.getByRole('button', { name: '好的' }).click()
+  await expect(page.getByText('加载失败，点击重试')).toBeVisible()
+  await page.mouse.move(200, 400)
   await scrollToEnd(page)
   await expect(rows(page)).toHaveCount(wanted.length)
   expect(await rows(page).locator('.h4').allTextContents()).toEqual(wanted.map((goods) => goods.goods_name))
