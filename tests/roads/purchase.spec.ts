@@ -66,6 +66,23 @@ test('over slow replies only the variant on show can be bought', async ({ page }
   expect(sent.map(({ fields }) => [fields.goods_id, fields.quantity])).toEqual([['103', '2']])
 })
 
+test.describe('buying now opens the checkout of', () => {
+  for (const { kind, query, press, opens } of [
+    { kind: 'ordinary goods', query: '101', press: '立即购买', opens: 'buystep?goodsId=101&buynum=1' },
+    { kind: 'a group that is joined', query: '301&logId=5&buyerId=9', press: '￥79.20 参与拼单', opens: 'buystep?goodsId=301&buynum=1&pintuan=1&logId=5&buyerId=9' },
+    { kind: 'group goods bought alone', query: '301', press: '￥99.00 单独购买', opens: 'buystep?goodsId=301&buynum=1' },
+    { kind: 'redeem codes', query: '501', press: '立即购买', opens: 'vrbuystep?goodsId=501&quantity=1' },
+  ]) {
+    test(kind, async ({ page }) => {
+      await page.goto(`/m/pages/main/item?goodsid=${query}`)
+      await signIn(page)
+      await openSheet(page)
+      await button(page, press).tap()
+      await expect(page).toHaveURL((url) => url.href.endsWith(`/m/pages/main/buy/${opens}`))
+    })
+  }
+})
+
 test('no more redeem codes than one purchase may have', async ({ page }) => {
   await openSheet(page, 501)
   await signIn(page)
