@@ -1,5 +1,5 @@
 import { actionPath, buyerSession, getCartCount, showError, zebopt } from '@/common/app'
-import { formatGuestLines, guestLines } from '@/features/cart/guestCart'
+import { formatGuestLines, guestLines, parseGuestLines } from '@/features/cart/guestCart'
 import { removeStorage, writeStorage } from '@/platform/storage'
 
 /** Entries on their way to the member's cart, as "goods id,quantity|goods id,quantity". */
@@ -8,17 +8,22 @@ const underway = 'goods_cart_underway'
 const entriesIn = (name: string): string => formatGuestLines(guestLines(name))
 const join = (...carts: string[]): string => carts.filter(Boolean).join('|')
 
+/** What an interrupted run left goes along. */
+const waiting = (): string => join(entriesIn(underway), entriesIn('goods_cart'))
+
+async function send(key: string, cartlist: string, visible = true): Promise<boolean> {
+  writeStorage(underway, cartlist)
+  removeStorage('goods_cart')
+  const reply = await zebopt({ url: actionPath('member_cart/cart_batchadd'), method: 'POST', data: { key, cartlist }, visible })
+  if (!reply.ok) writeStorage('goods_cart', join(cartlist, entriesIn('goods_cart')))
+  removeStorage(underway)
+  if (visible) showError(reply)
+  return reply.ok
+}
+
 async function handOver(key: string): Promise<void> {
-  // What an interrupted run left goes along.
-  const cartlist = join(entriesIn(underway), entriesIn('goods_cart'))
-  if (cartlist) {
-    writeStorage(underway, cartlist)
-    removeStorage('goods_cart')
-    const reply = await zebopt({ url: actionPath('member_cart/cart_batchadd'), method: 'POST', data: { key, cartlist } })
-    if (!reply.ok) writeStorage('goods_cart', join(cartlist, entriesIn('goods_cart')))
-    removeStorage(underway)
-    showError(reply)
-  }
+  const cartlist = waiting()
+  if (cartlist) await send(key, cartlist)
   await getCartCount()
 }
 
@@ -29,4 +34,22 @@ export function updateCookieCart(): Promise<void> {
   const key = buyerSession.key()
   if (key) last = last.then(() => handOver(key))
   return last
+}
+
+/** From then on the member's cart holds what has been handed over. */
+export const whenCartMerged = (): Promise<void> => last
+
+/**
+ * Tries again with what an earlier hand-over has left. That one may have arrived without an answer: what the
+ * member's cart holds in the same quantity isn't sent twice. True when something has been added.
+ */
+export async function retryCookieCart(quantityOf: (goodsId: number) => number): Promise<boolean> {
+  const key = buyerSession.key()
+  const left = parseGuestLines(waiting())
+  if (!key || !left.length) return false
+  const missing = left.filter(({ goodsId, quantity }) => quantityOf(goodsId) < quantity)
+  if (missing.length) return send(key, formatGuestLines(missing), false)
+  removeStorage(underway)
+  removeStorage('goods_cart')
+  return false
 }

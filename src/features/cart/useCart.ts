@@ -1,0 +1,146 @@
+import { computed, reactive, ref } from 'vue'
+import { useAction } from '@/common/action'
+import { buyerSession, checkLogin, getCartCount, showError } from '@/common/app'
+import { useLatest } from '@/common/latest'
+import { formatCents } from '@/common/money'
+import { retryCookieCart, whenCartMerged } from '@/features/sign-in/cartMerge'
+import { toast } from '@/platform/dialogs'
+import { onShow, pushPage, route, usePage } from '@/platform/pages'
+import { readStorage, removeStorage } from '@/platform/storage'
+import { deleteLine, loadGuestCart, memberCart } from './calls'
+import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, linesOf, totalOf } from './choice'
+import { changeGuestLine, removeGuestLine } from './guestCart'
+import { useQuantities } from './quantities'
+import type { Cart, CartLine, CartStore, ExchangeGoods } from './records'
+
+export type CartModel = ReturnType<typeof useCart>
+
+/** The buyer's cart, or what a guest has put aside. It is loaded anew each time its page shows. */
+export function useCart() {
+  const page = usePage()
+  const latest = useLatest()
+  const cart = ref<Cart>()
+  const isLoading = ref(false)
+  const hasFailed = ref(false)
+  const isGuest = ref(false)
+  const quantities = useQuantities(changed, () => void load())
+
+  const stores = computed(() => cart.value?.stores ?? [])
+  const lines = computed(() => linesOf(stores.value))
+  const sum = computed(() => cart.value?.sum || (cart.value ? formatCents(totalOf(cart.value)) : ''))
+  const canSettle = computed(() => !isLoading.value && lines.value.some(isChosen))
+
+  async function loadMemberCart(): Promise<Cart | undefined> {
+    await whenCartMerged()
+    await quantities.settled()
+    const before = quantities.changes()
+    const reply = await memberCart()
+    // The reply may be older than a change made meanwhile.
+    if (before !== quantities.changes()) return loadMemberCart()
+    if (!reply.ok) {
+      if (checkLogin(reply.login)) showError(reply)
+      return undefined
+    }
+    const loaded = reply.datas
+    const quantityOf = (goodsId: number) => linesOf(loaded.stores).find((line) => line.goodsId === goodsId)?.quantity ?? 0
+    if (await retryCookieCart(quantityOf)) return loadMemberCart()
+    // The back end's total counts what can't be had as well.
+    if (linesOf(loaded.stores).some(isShort)) loaded.sum = ''
+    return loaded
+  }
+
+  async function load(): Promise<void> {
+    isLoading.value = true
+    const loaded = await latest(
+      (isGuest.value ? loadGuestCart() : loadMemberCart()).then((found) => ({ found })),
+    )
+    if (!loaded) return
+    isLoading.value = false
+    hasFailed.value = !loaded.found
+    if (loaded.found) cart.value = loaded.found
+  }
+
+  let shownFor: string | undefined
+  onShow(() => {
+    const key = buyerSession.key()
+    const buyer = key ? String(readStorage('username') ?? '') : undefined
+    isGuest.value = !key
+    if (buyer !== shownFor) cart.value = undefined
+    shownFor = buyer
+    void load().then(getCartCount)
+  })
+
+  /** Any change of lines takes back what was added at a lower price. */
+  function changed(): void {
+    cart.value!.sum = ''
+    for (const store of stores.value) store.picked = []
+  }
+
+  function tick(some: CartLine[]): void {
+    const isTicked = !areAllChosen(some)
+    for (const line of some) line.isTicked = isTicked
+    changed()
+  }
+
+  function changeQuantity(line: CartLine, quantity: number): void {
+    if (quantity === line.quantity) return
+    if (isGuest.value) {
+      changeGuestLine(line.goodsId, quantity)
+      line.quantity = quantity
+    } else {
+      quantities.change(line, quantity)
+    }
+  }
+
+  function takeOut(line: CartLine): void {
+    for (const store of stores.value) store.lines = store.lines.filter((one) => one !== line)
+    cart.value!.stores = stores.value.filter((store) => store.lines.length)
+    changed()
+  }
+
+  async function remove(line: CartLine): Promise<void> {
+    if (line.isLeaving) return
+    if (isGuest.value) {
+      removeGuestLine(line.goodsId)
+      return takeOut(line)
+    }
+    line.isLeaving = true
+    await quantities.settled()
+    const reply = await deleteLine(line.id)
+    line.isLeaving = false
+    if (!reply.ok) {
+      if (checkLogin(reply.login)) showError(reply)
+      return
+    }
+    takeOut(line)
+    removeStorage('cart_count')
+    void getCartCount()
+    await load()
+  }
+
+  const offerOf = (store: CartStore) => exchangeOffer(store.lines, cart.value!.exchangeRules)
+
+  function pick(store: CartStore, { id, stock }: ExchangeGoods): void {
+    const most = offerOf(store)?.most ?? 0
+    if (store.picked.includes(id)) {
+      store.picked = store.picked.filter((one) => one !== id)
+    } else {
+      if (stock < 1) return toast('库存不足')
+      if (most > 0 && store.picked.length >= most) return toast(`您只能选择${most}件换购商品`)
+      store.picked.push(id)
+    }
+    cart.value!.sum = ''
+  }
+
+  /** What the buyer sees goes to the checkout, once the back end has the same. */
+  const settle = useAction(async () => {
+    if (!canSettle.value || !(await quantities.settled())) return
+    if (canSettle.value && page.shown.value) pushPage(route('/pages/main/buy/buystep', { ifcart: 1, ...checkoutQuery(cart.value!) }))
+  })
+
+  return reactive({
+    stores, lines, sum, isGuest, isLoading, hasFailed, canSettle, load, tick, changeQuantity, remove, offerOf, pick, settle: settle.run,
+    isLoaded: computed(() => Boolean(cart.value)),
+    isCounting: quantities.areSaving,
+  })
+}
