@@ -1,5 +1,5 @@
 import { actionPath, buyerSession, getCartCount, showError, zebopt } from '@/common/app'
-import { formatGuestLines, guestLines, parseGuestLines } from '@/features/cart/guestCart'
+import { formatGuestLines, guestLines } from '@/features/cart/guestCart'
 import { removeStorage, writeStorage } from '@/platform/storage'
 
 /** Entries on their way to the member's cart, as "goods id,quantity|goods id,quantity". */
@@ -45,7 +45,7 @@ export const whenCartMerged = (): Promise<void> => last
  */
 export async function retryCookieCart(quantityOf: (goodsId: number) => number): Promise<boolean> {
   const key = buyerSession.key()
-  const left = parseGuestLines(waiting())
+  const left = [...guestLines(underway), ...guestLines('goods_cart')]
   if (!key || !left.length) return false
   const missing = left.filter(({ goodsId, quantity }) => quantityOf(goodsId) < quantity)
   if (missing.length) return send(key, formatGuestLines(missing), false)
