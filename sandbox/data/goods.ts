@@ -8,11 +8,10 @@ import { sellersOf } from './stores'
 
 export const brands: Brand[] = brandNames.map((name, place) => ({ id: place + 1, name, picture: pictureAddress('brand', place + 1) }))
 
-export const commitments: Commitment[] = ['七天退换', '正品保障', '破损包赔', '成活保障'].map((name, place) => ({
-  id: place + 1,
-  name,
-  picture: pictureAddress('brand', 50 + place),
-}))
+const shield = `data:image/svg+xml,${encodeURIComponent(
+  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24"><path fill="#ff0036" d="M12 1l9 4v7c0 5-4 9-9 11-5-2-9-6-9-11V5z"/><path fill="none" stroke="#fff" stroke-width="2.4" d="M7.5 12l3.2 3.2 6-6.4"/></svg>',
+)}`
+export const commitments: Commitment[] = ['七天退换', '正品保障', '破损包赔', '成活保障'].map((name, place) => ({ id: place + 1, name, picture: shield }))
 
 interface Shelf {
   classId: number

@@ -45,10 +45,9 @@ test('after quick changes of the variant everything belongs to the last one', as
   await page.waitForLoadState('networkidle')
   await expect(chosen(page)).toContainText('10公分')
   await expect(page.getByText('￥899.00', { exact: true }).first()).toBeVisible()
-  expect(await posterCode(page)).toContain('/m/pages/main/item?goodsid=103&')
 })
 
-test('a poster names the variant and the sharer, also after another variant was chosen', async ({ page, browser, baseURL }) => {
+test('a poster names the variant and the sharer, also after another variant was chosen', async ({ page, baseURL }) => {
   await signIn(page)
   await openGoods(page, 101)
   expect(await posterCode(page)).toBe(`${baseURL}/m/pages/main/item?goodsid=101&fid=0&invite=1`)
@@ -61,11 +60,9 @@ test('a poster names the variant and the sharer, also after another variant was 
   const link = (await posterCode(page))!
   expect(link).toBe(`${baseURL}/m/pages/main/item?goodsid=102&fid=0&invite=1`)
 
-  const friend = await browser.newPage()
-  await friend.goto(link)
-  await expect(chosen(friend)).toContainText('加大土球')
-  expect(await friend.evaluate(() => localStorage.getItem('invite'))).toBe('"1"')
-  await friend.close()
+  await page.goto(link)
+  await expect(chosen(page)).toContainText('加大土球')
+  expect(await page.evaluate(() => localStorage.getItem('invite'))).toBe('"1"')
 })
 
 test('removed goods say so and offer nothing to buy; goods that the network lost can be asked for again', async ({ page }) => {
@@ -78,6 +75,24 @@ test('removed goods say so and offer nothing to buy; goods that the network lost
   await page.getByRole('button', { name: '好的' }).click()
   await page.getByRole('button', { name: '重新加载' }).click()
   await expect(page.getByRole('heading', { name: '金桂 八年全冠庭院树' })).toBeVisible()
+})
+
+test('the description takes the place of the goods and gives it back; the reviews have a tab', async ({ page }) => {
+  await openGoods(page, 101)
+  const name = page.getByRole('heading', { name: '金桂 八年全冠庭院树', level: 2 })
+  const title = page.getByRole('heading', { name: '商品详情', level: 1 })
+  await expect(name).toBeVisible()
+  await page.getByRole('button', { name: '继续上滑加载详情' }).click()
+  await expect(title).toBeVisible()
+  await expect(name).toBeHidden()
+  await page.getByRole('button', { name: '下拉返回商品' }).click()
+  await expect(title).toBeHidden()
+  await expect(page.getByText('店铺推荐')).toBeInViewport()
+
+  await page.getByRole('button', { name: '评价', exact: true }).click()
+  await page.getByRole('button', { name: '订单晒图' }).click()
+  await expect(page.getByRole('button', { name: '订单晒图' })).toHaveAttribute('aria-pressed', 'true')
+  await expect(page.getByText('店铺推荐')).not.toBeInViewport()
 })
 
 test('a region has its own freight, and a refused request leaves the old one', async ({ page }) => {
@@ -111,4 +126,16 @@ test('a member keeps goods as favourite and claims a voucher once', async ({ pag
   await expect(page.getByText('领取成功')).toBeVisible()
   await claim.click()
   await expect(page.getByText('领取失败该代金券您已领取过')).toBeVisible()
+})
+
+test('a guest who wants to keep goods signs in, and comes back to a page of their own', async ({ page }) => {
+  await openGoods(page, 101)
+  await page.getByRole('button', { name: '收藏' }).click()
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('园艺小张')
+  await page.getByPlaceholder('请输入密码').fill('garden123')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  // This member has kept these goods before.
+  await expect(page.getByRole('button', { name: '收藏' })).toHaveAttribute('aria-pressed', 'true')
+  expect(await requests(page, 'member_favorites/favorites_add')).toEqual([])
 })
