@@ -34,7 +34,7 @@ export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
   return rows.sort((one, other) => other.at - one.at)
 }
 
-/** Orders of the first buyer, one for each state that a list can show. */
+/** Orders of the first buyer, at least one for each state that a list can show. */
 export function orders(variants: GoodsVariant[], goods: Goods[]): Order[] {
   const rows: [variantId: number, quantity: number, state: Order['state'], days: number][] = [
     [1401, 2, 'new', 0],
@@ -42,6 +42,7 @@ export function orders(variants: GoodsVariant[], goods: Goods[]): Order[] {
     [201, 20, 'sent', 4],
     [1301, 1, 'received', 12],
     [1101, 1, 'cancelled', 20],
+    [601, 1, 'new', 0],
   ]
   return rows.map(([variantId, quantity, state, days], place) => {
     const { price, goodsId } = variants.find((variant) => variant.id === variantId)!

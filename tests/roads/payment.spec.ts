@@ -1,0 +1,170 @@
+import { expect, test, type Page } from '@playwright/test'
+import { fault, newWorld, requests, sandboxState, signIn } from './sandbox'
+
+/** Orders of the first member that wait for payment: one that his recharge card covers, and one that it doesn't. */
+const can = { group: '订单支付 (￥78.00)', number: '9800000000001' }
+const stone = { group: '订单支付 (￥1680.00)', number: '9800000000006' }
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const sheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
+const says = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text, { exact: true })
+const stateOf = async (page: Page, { number }: typeof can) =>
+  (await sandboxState(page)).orders.find((order) => order.payNumber === number)?.state
+
+async function openPayment(page: Page, order: typeof can): Promise<void> {
+  await button(page, order.group).tap()
+  await expect(sheet(page)).toBeVisible()
+}
+
+test.beforeEach(async ({ context, page, baseURL }) => {
+  await newWorld(context, baseURL!)
+  await page.goto('/m/')
+  await signIn(page)
+  await page.goto('/m/pages/my/orderlist')
+})
+
+test('pays from the balance, after a wrong password, once', async ({ page }) => {
+  await openPayment(page, can)
+  await sheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('请输入支付密码')).toBeVisible()
+
+  const password = page.getByPlaceholder('输入支付密码')
+  await password.fill('654321')
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('支付密码错误')).toBeVisible()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(0)
+
+  await password.fill('123456')
+  await fault(page, { action: 'member_payment/alipay_native_pay', kind: 'slow' })
+  await button(page, '确认支付').dblclick()
+  await page.goBack()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(sheet(page)).toBeHidden()
+  await expect(button(page, can.group)).toBeHidden()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
+  expect(await stateOf(page, can)).toBe('paid')
+})
+
+test('a payment that was cancelled or failed leaves the order to be paid, and a good one pays it', async ({ page }) => {
+  await openPayment(page, can)
+  await button(page, '确认支付').dblclick()
+  await button(page, '取消').tap()
+  await expect(says(page, '支付失败，原因是:支付已取消')).toBeVisible()
+  await button(page, '确定').tap()
+
+  await openPayment(page, can)
+  await sheet(page).getByRole('radio', { name: '微信支付' }).tap()
+  await button(page, '确认支付').tap()
+  await button(page, '支付失败').tap()
+  await expect(says(page, '支付失败，原因是:沙盒：支付失败')).toBeVisible()
+  await button(page, '确定').tap()
+  expect(await stateOf(page, can)).toBe('new')
+
+  await openPayment(page, can)
+  await button(page, '确认支付').tap()
+  await button(page, '支付成功').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(button(page, can.group)).toBeHidden()
+  expect((await sandboxState(page)).payments).toHaveLength(1)
+  expect(await stateOf(page, can)).toBe('paid')
+})
+
+test('a balance payment whose reply got lost is not paid again', async ({ page }) => {
+  await openPayment(page, can)
+  await sheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await page.getByPlaceholder('输入支付密码').fill('123456')
+  await fault(page, { action: 'member_payment/alipay_native_pay', kind: 'unanswered' })
+  // The question how the order stands gets lost too.
+  await fault(page, { action: 'member_buy/pay', kind: 'lost' })
+  await button(page, '确认支付').tap()
+  await expect(says(page, '数据请求失败，请重试')).toBeVisible()
+  await button(page, '好的').tap()
+
+  await button(page, '确认支付').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
+})
+
+test('what the balance does not cover is paid online, later too', async ({ page }) => {
+  await openPayment(page, stone)
+  await sheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await expect(page.getByText('还需在线支付 1480.00 元')).toBeVisible()
+  await page.getByPlaceholder('输入支付密码').fill('123456')
+  await button(page, '确认支付').tap()
+  await button(page, '取消').tap()
+  await button(page, '确定').tap()
+
+  await button(page, '订单支付 (￥1480.00)').tap()
+  await expect(sheet(page).getByText('1480.00')).toBeVisible()
+  await expect(sheet(page).getByText('站内支付')).toBeHidden()
+  await button(page, '确认支付').tap()
+  await button(page, '支付成功').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+  expect(await stateOf(page, stone)).toBe('paid')
+})
+
+test('an order whose payment the back end has not heard of yet is not paid again', async ({ page }) => {
+  await page.route('**/sandbox/payments', (route) => route.fulfill({ json: [] }))
+  await openPayment(page, can)
+  await button(page, '确认支付').tap()
+  await button(page, '支付成功').tap()
+  await button(page, '确定').tap()
+  await expect(sheet(page)).toBeHidden()
+
+  await button(page, can.group).tap()
+  await expect(says(page, '订单已支付，正在等待支付平台确认，请稍后查看')).toBeVisible()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
+})
+
+test('the back end knows the result when the payment app does not tell it', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.arbenaNative = { payments: { alipay: () => new Promise(() => {}) } }
+  })
+  await page.reload()
+  await openPayment(page, can)
+  await button(page, '确认支付').tap()
+  await button(page, '查询支付结果').tap()
+  await expect(page.getByText('尚未收到支付结果，请稍后再查')).toBeVisible()
+
+  await page.request.post('/mo_bile/sandbox/payments', { data: { way: 'alipay', parameters: `out_trade_no=${can.number}` } })
+  await button(page, '查询支付结果').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+})
+
+test('a browser without payment apps says so and starts nothing', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.arbenaNative = {}
+  })
+  await page.reload()
+  await openPayment(page, can)
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('请在 App 内完成在线支付')).toBeVisible()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(0)
+})
+
+test('the end of a payment outside leads to what was paid, and back does not return to it', async ({ page }) => {
+  for (const [address, notice, title] of [
+    ['payResult?attach=v', /^支付操作完成！/, '兑码订单'],
+    ['payResultFailed?attach=V', /^Sorry，支付未完成或失败！$/, '订单列表'],
+  ] as const) {
+    await page.goto(`/m/pages/main/buy/${address}`)
+    await expect(page.getByRole('alertdialog').getByText(notice)).toBeVisible()
+    await button(page, '确定').tap()
+    await expect(page.getByRole('heading', { level: 1, name: title })).toBeVisible()
+    await button(page, '返回').tap()
+    await expect(page.getByRole('heading', { level: 1, name: '支付结果' })).toBeHidden()
+    await expect(page.getByRole('heading', { level: 1, name: title })).toBeHidden()
+  }
+})
+
+test('a recharge shows what it costs and claims no payment', async ({ page }) => {
+  await page.goto('/m/pages/dev/samples')
+  await button(page, '充值支付').tap()
+  await expect(sheet(page).getByText('200.00')).toBeVisible()
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('暂不支持在线充值')).toBeVisible()
+  await expect(sheet(page)).toBeVisible()
+})
