@@ -59,7 +59,7 @@ test('a picture opens the goods list for the whole of its word', async ({ page }
   await open(page)
   await page.locator('a[href*="glist"][href*="%26"]').click()
   await expect(page).toHaveURL(/glist\?keyword=%E9%93%BA%E8%A3%85%26%E7%9F%B3%E6%9D%90$/)
-  await expect(page.getByText('铺装&石材')).toBeVisible()
+  await expect(page.getByPlaceholder('铺装&石材')).toBeVisible()
 })
 
 test('a guest who taps the messages is asked to sign in, and may stay', async ({ page }) => {
