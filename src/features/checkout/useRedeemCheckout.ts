@@ -12,7 +12,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   const { goodsId = '', quantity = '' } = usePage().query
   const submission = useSubmission('/pages/my/vrorderlist')
   const purchase = shallowRef<RedeemPurchase>()
-  const isLoading = ref(true)
+  const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
   const typedPhone = ref<string>()
   const message = ref('')
   /** The member's own until another is typed. */
@@ -22,9 +22,9 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   })
 
   async function load(): Promise<void> {
-    isLoading.value = true
+    state.value = 'confirming'
     const reply = await confirmRedeemPurchase(goodsId, quantity)
-    isLoading.value = false
+    state.value = reply.ok ? 'confirmed' : 'failed'
     if (reply.ok) purchase.value = reply.datas
     else if (checkLogin(reply.login) && !reply.lost) {
       showError(reply)
@@ -35,7 +35,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
 
   async function submit(): Promise<void> {
     if (submission.isSent.value) return toast('数据处理中,请勿重复点击')
-    if (!purchase.value) return load()
+    if (state.value !== 'confirmed') return load()
     if (!isMobile(phone.value)) return toast('请填写正确的手机号码')
     const reply = await submission.send(() =>
       placeRedeemOrder({ goods_id: goodsId, quantity, buyer_phone: phone.value, buyer_msg: message.value }),
@@ -46,7 +46,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   }
 
   return reactive({
-    purchase, isLoading, phone, message, submit,
+    purchase, state, phone, message, submit,
     isSent: submission.isSent,
     isUnanswered: submission.isUnanswered,
     openOrders: submission.openOrders,

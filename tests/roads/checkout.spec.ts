@@ -1,0 +1,164 @@
+import { expect, test, type Page } from '@playwright/test'
+import { fault, newWorld, requests, sandboxState, signIn } from './sandbox'
+
+test.beforeEach(async ({ context, page, baseURL }) => {
+  await newWorld(context, baseURL!)
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+})
+
+const submit = (page: Page) => page.getByRole('button', { name: '提交订单' })
+const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付' })
+async function chooseAddress(page: Page, place: string): Promise<void> {
+  await page.getByRole('button', { name: '收货人：' }).click()
+  await page.getByRole('radio', { name: place }).click()
+}
+/** Orders that were placed since the world began. */
+const newOrders = async (page: Page) => (await sandboxState(page)).orders.slice(5)
+
+test('goods of two stores with vouchers and a message become orders, once, however often the button is tapped', async ({ page }) => {
+  const key = await page.evaluate(() => JSON.parse(localStorage.getItem('key')!) as string)
+  for (const goods_id of [101, 1401]) {
+    await page.request.post('/mo_bile/index.php?app=member_cart&zeb=cart_add', { form: { key, goods_id, quantity: 2 } })
+  }
+  const { cart } = await sandboxState(page)
+  await page.goto(`/m/pages/main/buy/buystep?ifcart=1&cartId=${cart.map((line) => `${line.id}|${line.quantity}`).join()}`)
+
+  // 2 × 580 less 30 for a full order and 20 for the voucher; 2 × 39 less 5.
+  const nursery = page.getByRole('region', { name: '青禾苗圃' })
+  await expect(nursery).toContainText('节省20.00元')
+  await expect(nursery).toContainText('本店合计:1110.00元')
+  await expect(page.getByText('合计总金额：￥1183')).toBeVisible()
+  await nursery.getByPlaceholder('店铺订单留言').fill('周末送,谢谢|张园')
+  await page.getByRole('switch', { name: '平台红包' }).click()
+  await expect(page.getByText('合计总金额：￥1173')).toBeVisible()
+
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 600 })
+  await submit(page).dblclick()
+  await expect(paySheet(page)).toContainText('1173.00')
+  expect(await newOrders(page)).toMatchObject([
+    { storeId: 1, total: 110000, message: '周末送，谢谢｜张园', receiver: { name: '张园' } },
+    { storeId: 2, total: 7300, message: '' },
+  ])
+  expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(1)
+  expect((await sandboxState(page)).cart).toEqual([])
+})
+
+test('a key that has expired at the submit is renewed, and the order sent once', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await expect(page.getByText('本店合计')).toBeVisible()
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'expire' })
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
+  expect(await newOrders(page)).toHaveLength(1)
+})
+
+test('a refused order can be sent again', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'refuse', text: '库存不足，请稍后再试' })
+  await submit(page).click()
+  const refusal = page.getByRole('alertdialog', { name: '库存不足，请稍后再试' })
+  await refusal.getByRole('button').click()
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
+  expect(await newOrders(page)).toHaveLength(1)
+})
+
+for (const [kind, goods, orders] of [
+  ['goods', 'buystep?goodsId=101&buynum=1', '/pages/my/orderlist'],
+  ['redeem codes', 'vrbuystep?goodsId=501&quantity=2', '/pages/my/vrorderlist'],
+] as const) {
+  test(`an order of ${kind} whose reply got lost is not sent again`, async ({ page }) => {
+    await page.goto(`/m/pages/main/buy/${goods}`)
+    await expect(page.getByText('本店合计')).toBeVisible()
+    const action = kind === 'goods' ? 'member_buy/buy_step2' : 'member_vr_buy/buy_step3'
+    await fault(page, { action, kind: 'unanswered' })
+    await submit(page).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '好的' }).click()
+    await submit(page).click()
+    if (kind === 'goods') await page.getByRole('button', { name: '继续等待' }).click()
+    await page.getByRole('button', { name: '查看订单' }).click()
+    await expect(page).toHaveURL(new RegExp(`${orders}$`))
+    expect(await newOrders(page)).toHaveLength(1)
+    expect(await requests(page, action)).toHaveLength(1)
+  })
+}
+
+test('the order goes to the address chosen last, however slow the replies are', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await expect(page.getByText('本店合计')).toBeVisible()
+  await fault(page, { action: 'member_buy/buy_step1', kind: 'slow', milliseconds: 2500 })
+  const lateReply = page.waitForEvent('requestfinished', (request) => Boolean(request.postData()?.includes('address_id=4')))
+  await chooseAddress(page, '拉萨市')
+  await chooseAddress(page, '上海市')
+  await lateReply
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
+  const orders = await newOrders(page)
+  expect(orders).toHaveLength(1)
+  expect(orders[0]!.receiver.address).toContain('上海市')
+})
+
+test('goods that cannot be sent to an address are named, and nothing can be ordered until another is chosen', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await chooseAddress(page, '拉萨市')
+  await expect(page.getByText('该商品不在配送范围')).toBeVisible()
+  await submit(page).click()
+  await chooseAddress(page, '杭州市')
+  await expect(page.getByText('该商品不在配送范围')).toBeHidden()
+  expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(0)
+})
+
+test('goods are picked up at an outlet and paid there, with an invoice for a company', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=1&ifchain=1&chainId=3')
+  const outlets = page.getByRole('dialog', { name: '使用自提门店' })
+  await outlets.getByPlaceholder('收货人姓名').fill('王林')
+  await outlets.getByPlaceholder('收货人手机号码').fill('13900000000')
+  await outlets.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '支付方式' }).click()
+  await page.getByRole('radio', { name: '门店支付' }).click()
+
+  await page.getByRole('button', { name: '发票信息' }).click()
+  const invoices = page.getByRole('dialog', { name: '发票管理' })
+  await invoices.getByRole('radio', { name: '需要并填写发票信息' }).click()
+  await invoices.getByRole('radio', { name: '企业' }).click()
+  await invoices.getByPlaceholder('输入单位或企业名称').fill('青山园林')
+  await invoices.getByPlaceholder('输入纳税人识别号').fill('9133X')
+  await fault(page, { action: 'member_invoice/invoice_add', kind: 'refuse', text: '保存失败' })
+  await invoices.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('保存失败')).toBeVisible()
+  await invoices.getByRole('button', { name: '确定' }).click()
+  await expect(page.getByRole('button', { name: '发票信息' })).toContainText('青山园林 9133X 明细')
+
+  await submit(page).click()
+  await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+  expect(await newOrders(page)).toMatchObject([{ payWay: 'chain', invoiceId: 3, receiver: { name: '王林', phone: '13900000000' } }])
+})
+
+test('F-code goods are sold to who knows the code', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=901&buynum=1')
+  const panel = page.getByRole('dialog', { name: 'F码' })
+  await panel.getByRole('textbox').fill('WRONG')
+  await panel.getByRole('button', { name: '提交验证' }).click()
+  await page.getByRole('alertdialog').getByRole('button').click()
+  await panel.getByRole('textbox').fill('GARDEN2024')
+  await panel.getByRole('button', { name: '提交验证' }).click()
+  await expect(panel).toBeHidden()
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
+})
+
+test('redeem codes are ordered once for the phone that was typed', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/vrbuystep?goodsId=501&quantity=2')
+  const phone = page.getByPlaceholder('输入接收者手机号')
+  await expect(phone).toHaveValue('13800000001')
+  await phone.fill('1991234567')
+  await submit(page).click()
+  await expect(page.getByText('请填写正确的手机号码')).toBeVisible()
+  await phone.fill('19912345678')
+  await submit(page).dblclick()
+  await expect(paySheet(page)).toContainText('256.00')
+  expect(await newOrders(page)).toMatchObject([{ total: 25600, receiver: { phone: '19912345678' } }])
+  await page.goBack()
+  await expect(page).toHaveURL(/\/pages\/my\/vrorderlist$/)
+})
