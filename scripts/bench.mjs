@@ -1,0 +1,132 @@
+import { chromium } from '@playwright/test'
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { build, preview } from 'vite'
+import { ensureChromium } from './chromium.mjs'
+import { ensurePackages } from './packages.mjs'
+
+// Measures what the client costs a phone. Figures depend on the machine: compare runs on one machine only.
+ensurePackages()
+const executablePath = ensureChromium()
+await build({ logLevel: 'error' })
+const server = await preview({ preview: { port: 4300 }, logLevel: 'error' })
+const address = new URL('/m', server.resolvedUrls.local[0]).href
+const browser = await chromium.launch({ executablePath })
+const rows = []
+const note = (what, value, aim) => rows.push({ what, value, aim })
+
+const openPhone = async () => {
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true })
+  const page = await context.newPage()
+  const devtools = await context.newCDPSession(page)
+  await devtools.send('Performance.enable')
+  const metric = async (name) => (await devtools.send('Performance.getMetrics')).metrics.find((one) => one.name === name).value
+  return { page, devtools, metric, close: () => context.close() }
+}
+const kilobytes = (path) => gzipSync(readFileSync(join('dist', path.replace(/^\/m\//, '')))).length / 1024
+
+async function firstScreen() {
+  const { page, close } = await openPhone()
+  const scripts = new Set()
+  page.on('request', (request) => request.resourceType() === 'script' && scripts.add(new URL(request.url()).pathname))
+  await page.goto(`${address}/pages/index`)
+  await page.getByRole('navigation').waitFor()
+  await page.waitForLoadState('networkidle')
+  const size = [...scripts].reduce((sum, path) => sum + kilobytes(path), 0)
+  note('First screen, JavaScript (gzip)', `${size.toFixed(1)} kB`, '100 kB')
+  const shift = await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        new PerformanceObserver((list) =>
+          resolve(list.getEntries().reduce((sum, entry) => sum + (entry.hadRecentInput ? 0 : entry.value), 0)),
+        ).observe({ type: 'layout-shift', buffered: true })
+        setTimeout(() => resolve(0), 500)
+      }),
+  )
+  note('First screen, layout shift', shift.toFixed(3), '0')
+  await close()
+}
+
+const goodsList = (page) => page.locator('.page-frame:not([inert]) .goods-item')
+
+/** Opens goods from the list and goes back, as a buyer does all day. */
+async function openPages() {
+  const { page, devtools, metric, close } = await openPhone()
+  await page.goto(`${address}/pages/web/glist`)
+  await goodsList(page).first().waitFor()
+  const visit = async (index) => {
+    await goodsList(page).nth(index % 6).click()
+    await page.waitForURL(/pages\/main\/item/)
+    await page.waitForLoadState('networkidle')
+    await page.getByRole('button', { name: '返回' }).last().click()
+    await page.waitForURL(/glist/)
+    await page.waitForLoadState('networkidle')
+  }
+  const memory = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    return { heap: (await metric('JSHeapUsedSize')) / 1048576, nodes: await metric('Nodes') }
+  }
+  for (let visits = 0; visits < 6; visits++) await visit(visits)
+  const before = await memory()
+  for (let visits = 0; visits < 50; visits++) await visit(visits)
+  const after = await memory()
+  note('Fifty pages opened and closed, heap', `${(after.heap - before.heap).toFixed(2)} MB more`, 'about 0')
+  note('Fifty pages opened and closed, nodes', `${after.nodes - before.nodes} more`, 'about 0')
+
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const costs = []
+  for (let visits = 0; visits < 7; visits++) {
+    const start = await metric('TaskDuration')
+    await goodsList(page).nth(visits % 6).click()
+    await page.waitForURL(/pages\/main\/item/)
+    await page.locator('.page-frame:not([inert]) img').first().waitFor()
+    costs.push((await metric('TaskDuration')) - start)
+    await page.waitForLoadState('networkidle')
+    await page.goBack()
+    await page.waitForURL(/glist/)
+  }
+  costs.sort((a, b) => a - b)
+  note('Goods page opened, processor 4 × slower', `${(costs[3] * 1000).toFixed(0)} ms of work`, '100 ms')
+  await close()
+}
+
+async function longList() {
+  const { page, close } = await openPhone()
+  await page.route(/zeb=goods_list/, async (route) => {
+    const reply = await (await route.fetch()).json()
+    const few = reply.datas.goods_list
+    reply.datas.goods_list = Array.from({ length: 1000 }, (_, index) => ({ ...few[index % few.length], goods_id: index + 1 }))
+    await route.fulfill({ json: { ...reply, hasmore: false } })
+  })
+  await page.goto(`${address}/pages/web/glist`)
+  await goodsList(page).nth(999).waitFor({ state: 'attached' })
+  const frames = await page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const scroller = document.querySelector('.page-frame:not([inert]) .page-scroll')
+        const times = []
+        const step = (now) => {
+          times.push(now)
+          scroller.scrollTop += 60
+          if (times.length < 300) requestAnimationFrame(step)
+          else resolve(times.slice(1).map((time, index) => time - times[index]))
+        }
+        requestAnimationFrame(step)
+      }),
+  )
+  const late = frames.filter((time) => time > 25).length
+  note('Scrolling 1,000 rows, late frames', `${late} of ${frames.length}`, '0')
+  await close()
+}
+
+try {
+  await firstScreen()
+  await openPages()
+  await longList()
+  console.table(rows)
+} finally {
+  await browser.close()
+  await server.close()
+}
+process.exit(0)
