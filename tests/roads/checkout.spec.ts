@@ -13,8 +13,8 @@ async function chooseAddress(page: Page, place: string): Promise<void> {
   await page.getByRole('button', { name: '收货人：' }).click()
   await page.getByRole('radio', { name: place }).click()
 }
-/** Orders that were placed since the world began. */
-const newOrders = async (page: Page) => (await sandboxState(page)).orders.slice(5)
+/** The orders of this test; those that every world begins with are older. */
+const newOrders = async (page: Page) => (await sandboxState(page)).orders.filter(({ placedAt }) => placedAt > Date.now() / 1000 - 300)
 
 test('goods of two stores with vouchers and a message become orders, once, however often the button is tapped', async ({ page }) => {
   const key = await page.evaluate(() => JSON.parse(localStorage.getItem('key')!) as string)
