@@ -175,7 +175,10 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       }),
     )
     if (!reply) return
-    if (!reply.ok) return void (checkLogin(reply.login) && modal({ text: reply.error, cancel: false }))
+    if (!reply.ok) {
+      if (checkLogin(reply.login) && page.shown.value) void modal({ text: reply.error, cancel: false })
+      return
+    }
     if (reply.datas.isPaidLater) return submission.openOrders()
     removeStorage('cart_count')
     open.payment(reply.datas.payNumber)
