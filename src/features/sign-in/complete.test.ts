@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
 import { readStorage, writeStorage } from '@/platform/storage'
-import { updateCookieCart } from './cartMerge'
+import { retryCookieCart, updateCookieCart } from './cartMerge'
 import { startSession, type SessionKind } from './complete'
 
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn(), showLoading: () => () => {} }))
@@ -53,4 +53,18 @@ test('a cart whose way was cut off goes along with the next one', async () => {
   await updateCookieCart()
   expect(log[0]?.fields.cartlist).toBe('12,3|15,1')
   expect(readStorage('goods_cart_underway')).toBeUndefined()
+})
+
+test.each([
+  { held: {}, ok: true, sent: '12,3|15,1', left: undefined },
+  { held: { 12: 3 }, ok: true, sent: '15,1', left: undefined },
+  { held: { 12: 3, 15: 4 }, ok: true, sent: undefined, left: undefined },
+  { held: { 12: 3 }, ok: false, sent: '15,1', left: '15,1' },
+])('a second try sends only what the cart with $held lacks', async ({ held, ok, sent, left }) => {
+  writeStorage('goods_cart_underway', '12,3')
+  writeStorage('goods_cart', '15,1')
+  const log = fakeBackEnd(() => (ok ? { code: 200, datas: 1 } : undefined))
+  expect(await retryCookieCart((goodsId) => (held as Record<number, number>)[goodsId] ?? 0)).toBe(ok && Boolean(sent))
+  expect(log[0]?.fields.cartlist).toBe(sent)
+  expect([readStorage('goods_cart'), readStorage('goods_cart_underway')]).toEqual([left, undefined])
 })

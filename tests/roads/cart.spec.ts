@@ -1,0 +1,124 @@
+import { expect, test, type Page } from '@playwright/test'
+import { fault, newWorld, requests, sandboxState, signIn } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const line = (page: Page, name: string) => page.getByRole('listitem', { name })
+const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: '数量' })
+const total = (page: Page) => page.getByText(/^合计/)
+const quantities = async (page: Page) => (await sandboxState(page)).cart.map((one) => [one.variantId, one.quantity])
+
+/** Opens the cart with these goods put aside; a member's take them into the account. */
+async function openCart(page: Page, goods: string, asMember = true): Promise<void> {
+  await page.goto('/m/pages/main/document?type=agreement')
+  await page.evaluate((text) => localStorage.setItem('goods_cart', JSON.stringify(text)), goods)
+  if (asMember) await signIn(page)
+  await page.goto('/m/pages/main/cart')
+}
+
+test("a guest's cart is kept, changed, and joins the account at sign-in", async ({ page }) => {
+  await openCart(page, '101,2|301,1|1401,1', false)
+  await line(page, '金桂').getByRole('button', { name: '增加' }).tap()
+  await quantity(page, '红陶花盆').fill('500')
+  await quantity(page, '红陶花盆').press('Enter')
+  await expect(quantity(page, '红陶花盆')).toHaveValue('88')
+  await line(page, '浇水壶').getByRole('button', { name: '删除' }).tap()
+  await expect(line(page, '浇水壶')).toHaveCount(0)
+  await page.reload()
+  await expect(quantity(page, '金桂')).toHaveValue('3')
+  await expect(total(page)).toHaveCount(0)
+
+  await page.getByRole('link', { name: '登入' }).tap()
+  await page.getByRole('tab', { name: '密码登陆' }).tap()
+  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('13800000001')
+  await page.getByPlaceholder('请输入密码').fill('garden123')
+  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'slow', milliseconds: 1500 })
+  await button(page, '登录').tap()
+  await expect(total(page)).toHaveText('合计：￥10452.00')
+  await expect(quantity(page, '金桂')).toHaveValue('3')
+  expect(await quantities(page)).toEqual([[101, 3], [301, 88]])
+})
+
+test('what a failed sign-in merge left comes into the cart once', async ({ page }) => {
+  await openCart(page, '', true)
+  await expect(page.getByText('购物车空空如也~~')).toBeVisible()
+  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'unanswered' })
+  await openCart(page, '101,2')
+  await expect(page.getByText('购物车空空如也~~')).toBeVisible()
+  await page.reload()
+  await expect(quantity(page, '金桂')).toHaveValue('2')
+  expect(await quantities(page)).toEqual([[101, 2]])
+})
+
+test('quick steps over slow replies end in the last value, and the checkout gets it', async ({ page }) => {
+  await openCart(page, '101,2')
+  await expect(total(page)).toHaveText('合计：￥1160.00')
+  let reply = () => {}
+  const held = new Promise<void>((resolve) => (reply = resolve))
+  await page.route('**/index.php?app=member_cart&zeb=cart_edit_quantity', async (route) => {
+    await held
+    await route.continue()
+  })
+  const more = line(page, '金桂').getByRole('button', { name: '增加' })
+  for (let step = 0; step < 5; step++) await more.tap()
+  await line(page, '金桂').getByRole('button', { name: '减少' }).tap()
+  await expect(quantity(page, '金桂')).toHaveValue('6')
+  await button(page, '确认信息').tap()
+  await expect(page).toHaveURL(/main\/cart$/)
+  reply()
+  await expect(page).toHaveURL(/buystep\?/)
+  expect((await requests(page, 'member_cart/cart_edit_quantity')).map(({ fields }) => fields.quantity)).toEqual(['3', '6'])
+  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1'))[0]?.fields.cart_id).toBe('101|6')
+
+  await page.goBack()
+  await expect(total(page)).toHaveText('合计：￥3480.00')
+  await fault(page, { action: 'member_cart/cart_edit_quantity', kind: 'refuse', text: '每人限购六件' })
+  await more.tap()
+  await expect(page.getByText('每人限购六件')).toBeVisible()
+  await expect(quantity(page, '金桂')).toHaveValue('6')
+})
+
+test('a refused deletion leaves the line; an accepted one takes it out', async ({ page }) => {
+  await openCart(page, '101,1|301,1')
+  await fault(page, { action: 'member_cart/cart_del', kind: 'refuse', text: '系统繁忙' })
+  const remove = line(page, '金桂').getByRole('button', { name: '删除' })
+  await remove.tap()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(total(page)).toHaveText('合计：￥679.00')
+  await remove.tap()
+  await expect(total(page)).toHaveText('合计：￥99.00')
+  await expect(line(page, '金桂')).toHaveCount(0)
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('cart_count'))).toBe('1')
+})
+
+test('the checkout receives the chosen lines and the exchange goods that the total counts', async ({ page }) => {
+  await openCart(page, '101,1|301,1|701,1|1101,2')
+  await expect(line(page, '黑松盆景')).toContainText('库存不足')
+  await expect(total(page)).toHaveText('合计：￥738.00')
+  await page.getByRole('checkbox', { name: '选择青禾苗圃的全部商品' }).tap()
+  await expect(total(page)).toHaveText('合计：￥158.00')
+
+  await button(page, '点击选择换购').tap()
+  const sheet = page.getByRole('dialog', { name: '选择换购商品' })
+  await sheet.getByRole('checkbox', { name: '长嘴浇水壶' }).tap()
+  await sheet.getByRole('checkbox', { name: '通用营养土' }).tap()
+  await expect(page.getByText('您只能选择1件换购商品')).toBeVisible()
+  await sheet.getByRole('button', { name: '取消' }).tap()
+  await expect(total(page)).toHaveText('合计：￥167.90')
+  await button(page, '确认信息').dblclick()
+  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).map(({ fields }) => [fields.cart_id, fields.jjg])).toEqual([
+    ['102|1,104|2', '3|1|1401'],
+  ])
+})
+
+test('an expired key is renewed unseen; an ended session leads to sign-in', async ({ page }) => {
+  await openCart(page, '101,1')
+  await expect(total(page)).toBeVisible()
+  await fault(page, { action: 'member_cart/cart_list', kind: 'expire' })
+  await page.reload()
+  await expect(total(page)).toHaveText('合计：￥580.00')
+  await fault(page, { action: 'member_cart/cart_edit_quantity', kind: 'end' })
+  await line(page, '金桂').getByRole('button', { name: '增加' }).tap()
+  await expect(page).toHaveURL(/pages\/web\/login/)
+})
