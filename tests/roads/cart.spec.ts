@@ -6,7 +6,7 @@ test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const line = (page: Page, name: string) => page.getByRole('listitem', { name })
 const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: '数量' })
-const total = (page: Page) => page.getByText(/^合计/)
+const total = (page: Page) => page.getByText(/^合计：/)
 const quantities = async (page: Page) => (await sandboxState(page)).cart.map((one) => [one.variantId, one.quantity])
 
 /** Opens the cart with these goods put aside; a member's take them into the account. */
