@@ -17,7 +17,7 @@ function classNames(world: World, id: number): string[] {
   return found ? [found.name, ...classNames(world, found.parentId)] : []
 }
 
-/** Goods that every word of the keyword fits; without any, those of a class that the keyword names. */
+/** Goods that every word of the keyword fits; those named so first. Without any, those of a class that the keyword names. */
 export function searchGoods(world: World, goods: Goods[], keyword: string): Goods[] {
   const words = keyword.trim().split(/\s+/)
   const exact = goods.filter((one) => {
@@ -25,6 +25,8 @@ export function searchGoods(world: World, goods: Goods[], keyword: string): Good
     const text = [one.name, one.jingle, brand, ...classNames(world, one.classId)].join(' ')
     return words.every((word) => text.includes(word))
   })
+  const isNamedSo = (one: Goods) => words.every((word) => one.name.includes(word))
+  exact.sort((a, b) => Number(isNamedSo(b)) - Number(isNamedSo(a)))
   return exact.length ? exact : goods.filter((one) => classNames(world, one.classId).some((name) => keyword.includes(name)))
 }
 

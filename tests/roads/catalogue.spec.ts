@@ -59,11 +59,14 @@ test('an empty search takes the word of the moment', async ({ page }) => {
 
 test('filtered by price and sorted, every goods comes once and in order; a lost page comes with the next scroll', async ({ page }) => {
   await page.goto('/m/pages/web/glist?keyword=苗木花卉')
-  await expect(rows(page).first()).toBeVisible()
+  await rows(page).nth(9).scrollIntoViewIfNeeded()
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, -80)
   await page.getByRole('button', { name: '筛选' }).click()
   await page.getByPlaceholder('最低价').pressSequentially('50')
   await page.getByPlaceholder('最高价').pressSequentially('150')
   await page.getByRole('button', { name: '确定' }).click()
+  await expect(rows(page).first()).toBeInViewport()
   await sortBy(page, '价格从低到高')
 
   const whole = await page.request.get('/mo_bile/index.php?app=goods&zeb=goods_list&keyword=苗木花卉&price_from=50&price_to=150&key=3&order=1&page=500')
