@@ -86,6 +86,7 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
         component.value = view
       } catch (error) {
         component.failed = true
+        drawn()
         console.error(error)
       }
     },
@@ -126,7 +127,7 @@ function settle(): void {
 }
 
 let drawn: () => void
-/** Ends when the first page of this run can be seen. */
+/** Ends when the first page of this run, or word of its failure, can be seen. */
 export const firstPageDrawn = new Promise<void>((resolve) => (drawn = resolve))
 
 /** The frame reports that the page's component has been drawn. */
