@@ -1,5 +1,5 @@
 import { expect, test, type Page } from '@playwright/test'
-import { newWorld } from './sandbox'
+import { newWorld, requests } from './sandbox'
 
 test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
 
@@ -30,4 +30,52 @@ test('the browser goes back and forward along the open pages, also after a reloa
   await expect(page).toHaveURL(/\/m\/pages\/web\/login$/)
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/\/m\/pages\/member$/)
+})
+
+test('a tab keeps its state while others are open', async ({ page }) => {
+  await page.goto('/m/')
+  const end = page.getByText('我是有底线的')
+  await end.scrollIntoViewIfNeeded()
+  await tab(page, '我的').click()
+  await expect(end).toBeHidden()
+  await tab(page, '首页').click()
+  await expect(end).toBeInViewport()
+  expect(await requests(page, 'index/index')).toHaveLength(1)
+})
+
+test('the keyboard goes along with the pages', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  const toLogin = page.getByRole('button', { name: '点击登入' })
+  await toLogin.press('Enter')
+  await expect(heading(page, '账户登陆')).toBeFocused()
+  await expect(page).toHaveTitle('账户登陆')
+  await page.keyboard.press('Shift+Tab')
+  await page.keyboard.press('Enter')
+  await expect(toLogin).toBeFocused()
+  await expect(page).toHaveTitle('我的')
+})
+
+test('a page whose file does not come can be asked for again', async ({ page, context }) => {
+  await page.goto('/m/pages/member')
+  const toLogin = page.getByRole('button', { name: '点击登入' })
+  await expect(toLogin).toBeVisible()
+  await context.setOffline(true)
+  await toLogin.click()
+  const retry = page.getByRole('button', { name: '重试' })
+  await retry.click()
+  await expect(retry).toBeVisible()
+  await context.setOffline(false)
+  await retry.click()
+  await expect(heading(page, '账户登陆')).toBeVisible()
+})
+
+test('a first page whose file is gone says so, and comes once the site has it', async ({ page }) => {
+  const file = /assets\/scan-.*\.js$/
+  await page.route(file, (route) => route.fulfill({ status: 404 }))
+  await page.goto('/m/pages/web/scan')
+  const retry = page.getByRole('button', { name: '重试' })
+  await expect(retry).toBeVisible()
+  await page.unroute(file)
+  await retry.click()
+  await expect(heading(page, '扫一扫')).toBeVisible()
 })

@@ -1,0 +1,45 @@
+import { expect, test, type Page } from '@playwright/test'
+import { fault, newWorld, requests, signIn } from './sandbox'
+
+test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+
+/** What the home tab asks for at once. */
+const atOnce = ['index/index', 'demand/indexdemandlist', 'default/tradeinfo']
+
+async function openHomeAsMember(page: Page, kind: 'expire' | 'end') {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  for (const action of atOnce) await fault(page, { action, kind })
+  await page.goto('/m/')
+}
+
+test('a key that expires under three requests is renewed once, and the page has everything', async ({ page }) => {
+  await openHomeAsMember(page, 'expire')
+  await expect(page.getByText('我是有底线的')).toBeVisible()
+  await expect(page.getByText('数据请求失败')).toBeHidden()
+  expect(await requests(page, 'login/refreshtoken')).toHaveLength(1)
+  for (const action of atOnce) expect(await requests(page, action)).toHaveLength(2)
+})
+
+test('a session that ends under three requests opens one login page', async ({ page }) => {
+  await openHomeAsMember(page, 'end')
+  const login = page.getByRole('heading', { level: 1, name: '账户登陆' })
+  await expect(login).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/m\/pages\/index$/)
+  await expect(page.getByText('我是有底线的')).toBeVisible()
+  await expect(login).toHaveCount(0)
+})
+
+test('a sign-in that the network lost can be sent again', async ({ page }) => {
+  await page.goto('/m/pages/web/login')
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('13800000001')
+  await page.getByPlaceholder('请输入密码').fill('garden123')
+  await fault(page, { action: 'login/index', kind: 'lost' })
+  const send = page.getByRole('button', { name: '登录', exact: true })
+  await send.click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '好的' }).click()
+  await send.click()
+  await expect(page).toHaveURL(/\/m\/pages\/(index|member)$/)
+})
