@@ -72,7 +72,8 @@ export function useCart() {
 
   /** Any change of lines takes back what was added at a lower price. */
   function changed(): void {
-    cart.value!.sum = ''
+    if (!cart.value) return
+    cart.value.sum = ''
     for (const store of stores.value) store.picked = []
   }
 
@@ -94,7 +95,7 @@ export function useCart() {
 
   function takeOut(line: CartLine): void {
     for (const store of stores.value) store.lines = store.lines.filter((one) => one !== line)
-    cart.value!.stores = stores.value.filter((store) => store.lines.length)
+    if (cart.value) cart.value.stores = stores.value.filter((store) => store.lines.length)
     changed()
   }
 
