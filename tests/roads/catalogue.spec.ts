@@ -123,6 +123,16 @@ test('the engineering centre keeps the service class that was chosen last', asyn
   await expect(page.getByRole('button', { name: '品牌推荐' })).toBeVisible()
 })
 
+test('service classes that were lost come with the next visit', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  await fault(page, { action: 'default/servicebigclass', kind: 'lost' })
+  await tab(page, '工程中心').click()
+  await expect(page.getByRole('button', { name: '重新加载' })).toBeVisible()
+  await tab(page, '我的').click()
+  await tab(page, '工程中心').click()
+  await expect(page.getByRole('button', { name: '找设计' })).toBeVisible()
+})
+
 test('a provider is found by name', async ({ page }) => {
   await page.goto('/m/pages/service')
   await page.getByRole('button', { name: '找设计' }).click()
