@@ -79,3 +79,12 @@ test('a first page whose file is gone says so, and comes once the site has it', 
   await retry.click()
   await expect(heading(page, '扫一扫')).toBeVisible()
 })
+
+test('a double tap on "back" closes one page', async ({ page }) => {
+  await page.goto('/m/pages/main/item?goodsid=301')
+  await page.getByRole('link', { name: '购物车' }).click()
+  await expect(heading(page, '购物车')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).dblclick()
+  await expect(heading(page, '购物车')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: '单独购买' })).toBeVisible()
+})

@@ -17,8 +17,8 @@ export function usePageFocus(page: OpenPage, frame: Readonly<Ref<HTMLElement | n
     const at = document.activeElement
     // A field that the page has chosen itself, or a dialog in front of it, keeps the focus.
     if (!root || !page.shown.value || root.contains(at) || (at !== document.body && !at?.closest('.page-frame'))) return
-    // A text field would bring the on-screen keyboard up again.
-    const known = root.contains(left) && !left!.matches('input, textarea') ? left : root.querySelector('h1')
+    // A text field would bring the on-screen keyboard up again, and the tab that led away is not the one that is open.
+    const known = root.contains(left) && !left!.matches('input, textarea, .tab-bar-item') ? left : root.querySelector('h1')
     for (const target of [known, root]) {
       if (target instanceof HTMLElement) target.focus({ preventScroll: true })
       if (root.contains(document.activeElement)) return
