@@ -1,3 +1,5 @@
+import { toCanvas } from 'qrcode'
+
 /** One thing on a poster; lengths are in px of the canvas. What it holds decides what is drawn: text, picture, code or border. */
 export interface PosterElement {
   left?: number
@@ -77,15 +79,10 @@ async function drawElement(context: CanvasRenderingContext2D, element: PosterEle
     drawPicture(context, picture, left, y, width, height)
   }
   if (element.content) {
-    const { toDataURL } = await import('qrcode')
-    const code = new Image()
-    code.src = await toDataURL(element.content, {
-      width: width * 2,
-      margin: 1,
-      color: { dark: element.color ?? '#000000', light: element.background ?? '#ffffff' },
-    })
-    await code.decode()
-    drawPicture(context, code, left, y, width, height)
+    const code = document.createElement('canvas')
+    const color = { dark: element.color ?? '#000000', light: element.background ?? '#ffffff' }
+    await toCanvas(code, element.content, { width: width * 2, margin: 1, color })
+    context.drawImage(code, left, y, width, height)
   }
   if (borderWidth) {
     const radius = Math.min(element.borderRadius ?? 0, width / 2, height / 2)

@@ -1,4 +1,5 @@
-import { computed, onBeforeUnmount, watch, type Ref } from 'vue'
+import { computed, nextTick, onBeforeUnmount, shallowRef, useTemplateRef, watch, type Component, type Ref } from 'vue'
+import { loadLater } from '@/platform/dialogs'
 import { useKeyboardHeight } from '@/platform/keyboard'
 import { useOverlay, usePage } from '@/platform/pages'
 
@@ -44,4 +45,19 @@ export function useSheet(open: Ref<boolean>, close: () => void, panel: Readonly<
   onBeforeUnmount(() => open.value && leave())
 
   return useKeyboardHeight(open)
+}
+
+/**
+ * A sheet that few people open: its code is loaded the first time. The page places it as
+ * `<component :is="Sheet" ref="name">`; `show` opens it.
+ */
+export function useLaterSheet<Sheet extends Component>(name: string, load: () => Promise<{ default: Sheet }>) {
+  const Sheet = shallowRef<Sheet>()
+  const placed = useTemplateRef<{ show(): void }>(name)
+  async function show(): Promise<void> {
+    Sheet.value ??= (await loadLater(load))?.default
+    await nextTick()
+    placed.value?.show()
+  }
+  return { Sheet, show }
 }

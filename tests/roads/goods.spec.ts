@@ -1,6 +1,6 @@
 import { expect, test, type Page } from '@playwright/test'
 import jsqr from 'jsqr'
-import { fault, newWorld, requests } from './sandbox'
+import { fault, newWorld, requests, signIn } from './sandbox'
 
 test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
 
@@ -8,14 +8,6 @@ const openGoods = (page: Page, id: number) => page.goto(`/m/pages/main/item?good
 const sheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
 const chosen = (page: Page) => page.getByRole('button', { name: /^已选/ })
 const closeSheet = (page: Page) => sheet(page).getByRole('button', { name: '关闭' }).click()
-
-async function signIn(page: Page) {
-  const reply = await page.request.post('/mo_bile/index.php?app=login', { form: { username: '园艺小张', password: 'garden123' } })
-  const { datas } = (await reply.json()) as { datas: Record<string, string | number> }
-  await page.addInitScript((session) => {
-    for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))
-  }, datas)
-}
 
 /** Makes the poster and reads its QR code. */
 async function posterCode(page: Page): Promise<string | undefined> {
@@ -48,8 +40,8 @@ test('after quick changes of the variant everything belongs to the last one', as
 })
 
 test('a poster names the variant and the sharer, also after another variant was chosen', async ({ page, baseURL }) => {
-  await signIn(page)
   await openGoods(page, 101)
+  await signIn(page)
   expect(await posterCode(page)).toBe(`${baseURL}/m/pages/main/item?goodsid=101&fid=0&invite=1`)
   await page.goBack()
 
@@ -112,8 +104,8 @@ test('a region has its own freight, and a refused request leaves the old one', a
 })
 
 test('a member keeps goods as favourite and claims a voucher once', async ({ page }) => {
-  await signIn(page)
   await openGoods(page, 501)
+  await signIn(page)
   const favourite = page.getByRole('button', { name: '收藏' })
   await favourite.click()
   await expect(page.getByText('收藏成功')).toBeVisible()

@@ -5,13 +5,16 @@ import { readBranch, readGoods, readOutlet, readVoucher, type Delivery, type Goo
 
 const underway = new Map<string, Promise<Reply<Goods>>>()
 
-/** One variant of a goods. Page and purchase sheet ask for it at the same moment: one request answers both. */
-export function goodsDetail(id: number, fid: number): Promise<Reply<Goods>> {
+/**
+ * One variant of a goods. Page and purchase sheet ask for it at the same moment: one request answers both.
+ * `indicator` is for who has nothing of its own to show that it waits.
+ */
+export function goodsDetail(id: number, fid: number, indicator = false): Promise<Reply<Goods>> {
   const data = { goods_id: id, key: buyerSession.key() ?? '', jfx_id: fid, userid: readStorage('userid') ?? '' }
   const name = JSON.stringify(data)
   let request = underway.get(name)
   if (!request) {
-    request = zebopt({ url: actionPath('goods/goods_detail'), data })
+    request = zebopt({ url: actionPath('goods/goods_detail'), data, indicator })
       .then((reply) => readDatas(reply, (datas) => ({ ...readGoods(datas), id })))
       .finally(() => underway.delete(name))
     underway.set(name, request)

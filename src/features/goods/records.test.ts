@@ -16,7 +16,7 @@ test('specifications, their values and the variants belong together, in the orde
     ['胸径', [['8公分', false], ['12公分', true]]],
     ['土球', [['常规', true]]],
   ])
-  expect([variantWith(goods, [100, 3]), variantWith(goods, [25, 3]), variantWith(goods, [25])]).toEqual([8, 7, undefined])
+  expect([variantWith(goods, 100, [25, 3])?.id, variantWith(goods, 25, [100, 3])?.id, variantWith(goods, 9, [25, 3])]).toEqual([8, 7, undefined])
 })
 
 test.each([

@@ -189,9 +189,22 @@ function readSpecifications(info: Fields): Specification[] {
     .filter((specification) => specification.values.length)
 }
 
-/** The variant with these values, one of each specification. */
-export const variantWith = (goods: Pick<Goods, 'variants'>, valueIds: number[]): number | undefined =>
-  goods.variants[[...valueIds].sort((a, b) => a - b).join('|')]
+/** The values that this variant has. */
+export const currentIds = ({ specifications }: Pick<Goods, 'specifications'>) =>
+  specifications.flatMap(({ values }) => values.filter((value) => value.current).map(({ id }) => id))
+
+/** Names of the values with these ids, as `"红""大"`. */
+export const valueNames = ({ specifications }: Pick<Goods, 'specifications'>, ids: number[]): string =>
+  specifications.flatMap(({ values }) => values.filter(({ id }) => ids.includes(id)).map(({ name }) => `"${name}"`)).join('')
+
+/** The variant that has the wanted value and most of the others. */
+export function variantWith({ variants }: Pick<Goods, 'variants'>, wanted: number, others: number[]): { id: number; valueIds: number[] } | undefined {
+  const fitting = Object.entries(variants)
+    .map(([key, id]) => ({ id, valueIds: key.split('|').map(Number) }))
+    .filter(({ id, valueIds }) => id && valueIds.includes(wanted))
+  const kept = ({ valueIds }: { valueIds: number[] }) => valueIds.filter((id) => others.includes(id)).length
+  return fitting.sort((one, other) => kept(other) - kept(one))[0]
+}
 
 function readStore(store: Fields): Store {
   const credits = fieldsOf(store.store_credit)

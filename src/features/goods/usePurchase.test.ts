@@ -27,15 +27,16 @@ async function openSheet() {
   return { ...result, changed }
 }
 
-test('a combination that the shop does not have leaves the variant as it is', async () => {
+test('a combination that the shop does not have gives way to the nearest one with the wanted value', async () => {
   const log = fakeBackEnd(({ fields }) => ({ code: 200, datas: detail(fields.goods_id!) }))
   const { choose, goods, chosen, canBuy, changed } = await openSheet()
-  await choose(1, 12)
-  await choose(2, 22)
-  expect(shownToast.value?.text).toBe('该规格暂无商品')
-  expect([goods.value?.id, [...chosen.value.values()], canBuy.value]).toEqual([8, [12, 21], true])
-  await choose(2, 21)
-  expect([changed.mock.calls, log.map(({ fields }) => fields.goods_id)]).toEqual([[[8]], ['7', '8']])
+  await choose(12)
+  expect(shownToast.value).toBeUndefined()
+  await choose(22)
+  expect(shownToast.value?.text).toBe('该组合暂无商品，已换成"红""大"')
+  expect([goods.value?.id, chosen.value, canBuy.value]).toEqual([9, [11, 22], true])
+  await choose(22)
+  expect([changed.mock.calls, log.map(({ fields }) => fields.goods_id)]).toEqual([[[8], [9]], ['7', '8', '9']])
 })
 
 test('a sale that has ended blocks the sheet until the goods is loaded again', async () => {

@@ -8,7 +8,7 @@ import { modal, toast } from '@/platform/dialogs'
 import { pushPage, route, usePage } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
 import { goodsDetail } from './calls'
-import { variantWith, type Goods } from './records'
+import { currentIds, valueNames, variantWith, type Goods } from './records'
 
 export interface PurchaseWish {
   goods: number
@@ -22,10 +22,6 @@ export interface PurchaseWish {
 const send = (action: string, data: Record<string, number>) =>
   zebopt({ url: actionPath(action), method: 'POST', data: { key: buyerSession.key(), ...data } })
 
-/** The value of each specification that a variant has. */
-const valuesOf = ({ specifications }: Goods) =>
-  new Map(specifications.flatMap(({ id, values }) => values.filter((value) => value.current).map((value) => [id, value.id])))
-
 /**
  * Choosing a variant and a quantity, and what can be done with them. `goods` is the variant on show and the
  * only one that is ever bought; while another one is on its way nothing can be bought.
@@ -36,7 +32,8 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
 
   const isOpen = ref(false)
   const goods = shallowRef<Goods>()
-  const chosen = shallowRef(new Map<number, number>())
+  /** Ids of the values that are marked, one of each specification. */
+  const chosen = shallowRef<number[]>([])
   const quantity = ref<number | string>(1)
   const isLoading = ref(false)
   /** The back end says that this sale is over. */
@@ -55,12 +52,12 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   /** True when the variant is there, false when it can't be had, nothing when another one has been asked for since. */
   async function load(id: number): Promise<boolean | undefined> {
     isLoading.value = true
-    const reply = await latest(goodsDetail(id, wish.fid))
+    const reply = await latest(goodsDetail(id, wish.fid, !isOpen.value))
     if (!reply) return undefined
     isLoading.value = false
     if (reply.ok) {
       goods.value = reply.datas
-      chosen.value = valuesOf(reply.datas)
+      chosen.value = currentIds(reply.datas)
       quantity.value = 1
       isOver.value = false
     } else {
@@ -76,16 +73,18 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
     if ((await load(wish.goods)) && page.shown.value) isOpen.value = true
   }
 
-  async function choose(specificationId: number, valueId: number): Promise<void> {
+  /** Not every combination is for sale: the nearest one with the wanted value is chosen, and the buyer is told. */
+  async function choose(valueId: number): Promise<void> {
     const shown = goods.value
-    if (!shown || chosen.value.get(specificationId) === valueId) return
-    const wanted = new Map(chosen.value).set(specificationId, valueId)
-    const id = variantWith(shown, [...wanted.values()])
-    if (!id) return toast('该规格暂无商品')
-    chosen.value = wanted
+    if (!shown || chosen.value.includes(valueId)) return
+    const variant = variantWith(shown, valueId, chosen.value)
+    if (!variant) return toast('该规格暂无商品')
+    const { id, valueIds } = variant
+    if (chosen.value.filter((one) => !valueIds.includes(one)).length > 1) toast(`该组合暂无商品，已换成${valueNames(shown, valueIds)}`)
+    chosen.value = valueIds
     goTo(id)
     if ((await load(id)) !== false) return
-    chosen.value = valuesOf(shown)
+    chosen.value = currentIds(shown)
     goTo(shown.id)
   }
 

@@ -40,20 +40,24 @@ export function showInFront<Result>(
   })
 }
 
-/** As `showInFront`, for what few people open: its code is loaded first. */
-export async function showInFrontLater<Result>(
-  load: () => Promise<{ default: Component }>,
-  options: Parameters<typeof showInFront>[1],
-): Promise<Result | undefined> {
+/** Loads code that few people need. Tells the user when it takes a while, and when it can't be had. */
+export async function loadLater<Module>(load: () => Promise<Module>): Promise<Module | undefined> {
   const done = showLoading('加载中...')
   try {
-    const { default: component } = await load()
-    done()
-    return await showInFront<Result>(component, options)
+    return await load()
   } catch {
     toast('加载失败，请检查网络')
     return undefined
   } finally {
     done()
   }
+}
+
+/** As `showInFront`, for what few people open. */
+export async function showInFrontLater<Result>(
+  load: () => Promise<{ default: Component }>,
+  options: Parameters<typeof showInFront>[1],
+): Promise<Result | undefined> {
+  const module = await loadLater(load)
+  return module && showInFront<Result>(module.default, options)
 }

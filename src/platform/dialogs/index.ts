@@ -4,7 +4,7 @@ import { showInFront } from './front'
 import ModalPanel from './ModalPanel.vue'
 
 export { default as DialogLayer } from './DialogLayer.vue'
-export { showInFront, showInFrontLater } from './front'
+export { loadLater, showInFront, showInFrontLater } from './front'
 export { showLoading, toast, type ToastOptions } from './notes'
 
 export interface ModalOptions {
