@@ -56,6 +56,7 @@ export function useLaterSheet<Sheet extends Component>(name: string, load: () =>
   const placed = useTemplateRef<{ show(): void }>(name)
   async function show(): Promise<void> {
     Sheet.value ??= (await loadLater(load))?.default
+    if (!Sheet.value) return
     await nextTick()
     placed.value?.show()
   }

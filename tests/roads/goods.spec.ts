@@ -26,15 +26,15 @@ async function posterCode(page: Page): Promise<string | undefined> {
 test('after quick changes of the variant everything belongs to the last one', async ({ page }) => {
   await openGoods(page, 101)
   await page.getByRole('button', { name: '立即购买' }).click()
-  await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 1500 })
+  await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 4000 })
+  const late = page.waitForResponse(/goods_detail.*goods_id=107/)
   await sheet(page).getByRole('button', { name: '15公分' }).click()
   await expect(sheet(page).getByRole('button', { name: '立即购买' })).toBeDisabled()
   await sheet(page).getByRole('button', { name: '10公分' }).click()
   await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
   await closeSheet(page)
 
-  // The reply for the first choice must have come and gone.
-  await page.waitForLoadState('networkidle')
+  await late
   await expect(chosen(page)).toContainText('10公分')
   await expect(page.getByText('￥899.00', { exact: true }).first()).toBeVisible()
 })
