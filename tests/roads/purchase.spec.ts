@@ -100,7 +100,7 @@ test('reviews come by kind and page by page, and a picture opens where it was ta
   await fault(page, { action: 'goods/goods_evaluate', kind: 'refuse', text: '系统繁忙' })
   await page.getByText('上拉显示更多').scrollIntoViewIfNeeded()
   await expect(page.getByText('系统繁忙')).toBeVisible()
-  await page.getByText('上拉显示更多').tap()
+  await page.getByText('加载失败，点击重试').tap()
   await expect(reviews).toHaveCount(20)
 
   await page.getByRole('button', { name: '回到顶部' }).tap()
