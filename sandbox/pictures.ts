@@ -5,12 +5,13 @@ import { kinds, type Kind } from './pictures/kinds.ts'
 import { papers } from './pictures/papers.ts'
 import { land, scenery } from './pictures/scenery.ts'
 import { round, Sketch } from './pictures/sketch.ts'
+import { sources } from './pictures/sources.ts'
 import { trees } from './pictures/trees.ts'
 
 export { kinds, type Kind }
 
 const goods: Record<string, (sketch: Sketch) => string> = { ...trees, ...flowers, ...building, ...equipment }
-const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = { ...scenery, ...papers }
+const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = { ...scenery, ...sources, ...papers }
 
 /** A goods has its looks from the seed's tens; the last digit is the photo: another ground, another side, closer, or out in a garden. */
 function photo(seed: number, kind: string, size: { width: number; height: number }): string {

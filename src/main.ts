@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { setUpPages } from './pages'
 import { startApp } from '@/common/app'
-import { firstPageDrawn, startHistory } from '@/platform/pages'
+import { firstPageDrawn, startHistory, topPage } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
 import 'vant/es/style/base.css'
@@ -12,6 +12,8 @@ if (__SANDBOX__) (await import('@/platform/native/sandbox')).playNativeApp()
 
 setUpPages()
 startHistory('/m')
+// The page's file says where its bars stand: drawn without it, they would move.
+await topPage.value?.load()
 
 const app = createApp(App)
 app.config.globalProperties.$rpx = drawRpx

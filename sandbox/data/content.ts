@@ -86,9 +86,9 @@ export const articles = (): Article[] =>
   }))
 
 export const videoClasses: VideoClass[] = [
-  { id: 2, name: '苗圃直采', title: '看树形选好苗', picture: pictureAddress('video', 2) },
-  { id: 3, name: '石材矿山', title: '源头看板材', picture: pictureAddress('video', 3) },
-  { id: 4, name: '工厂探访', title: '看得见的工艺', picture: pictureAddress('video', 4) },
+  { id: 2, name: '苗圃直采', title: '看树形选好苗', picture: pictureAddress('nursery', 2) },
+  { id: 3, name: '石材矿山', title: '源头看板材', picture: pictureAddress('quarry', 3) },
+  { id: 4, name: '工厂探访', title: '看得见的工艺', picture: pictureAddress('factory', 4) },
 ]
 
 const videoRows: [title: string, classId: number, storeId: number, variantId: number][] = [
@@ -107,6 +107,7 @@ export const videos: Video[] = videoRows.map(([title, classId, storeId, variantI
   variantId,
   title,
   address: videoAddress('garden.mp4'),
-  picture: pictureAddress('video', 10 + place),
+  // Every third seed shows the same kind of place: the one of the video's class.
+  picture: pictureAddress('video', place * 3 + classId - 2),
   plays: 860 - place * 90,
 }))

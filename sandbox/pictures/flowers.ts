@@ -58,9 +58,9 @@ function hydrangea(sketch: Sketch): string {
   const colour = sketch.vary(['#7f9be8', '#e58bb5', '#b79be6', '#dfe8d8'])
   const floret = flower(sketch, colour, 4, lighter(colour, 0.7))
   let head = oval(darker(colour, 0.3), 0, 0, 23, 21)
-  for (let i = 26; i >= 0; i--) {
-    const away = Math.sqrt((i + 0.3) / 27) * 23
-    head += placed(floret, Math.cos(i * 2.4) * away, Math.sin(i * 2.4) * away * 0.9, 0.34, 0.34, i * 31)
+  for (let i = 18; i >= 0; i--) {
+    const away = Math.sqrt((i + 0.3) / 19) * 23
+    head += placed(floret, Math.cos(i * 2.4) * away, Math.sin(i * 2.4) * away * 0.9, 0.4, 0.4, i * 31)
   }
   head += oval(sketch.glow('#ffffff', 0.45), -8, -9, 17, 15)
   return on(sketch, bush(sketch, { leaf: 'oval', size: 1.7, colour: '#4e9347' }, [sketch.define(head)], 11, 1.25))

@@ -24,11 +24,11 @@ function leaf(kind: Leaf, x: number, y: number, turn: number, size: number): str
 const disc = (x: number, y: number, r: number) =>
   `M${at(x - r, y)}a${at(r, r)} 0 1 0 ${at(2 * r, 0)}a${at(r, r)} 0 1 0 ${at(-2 * r, 0)}z`
 
-/** Many leaves scattered over a disc of radius 20, all in one path. */
+/** Leaves scattered over a disc of radius 40, all in one path. */
 function tuft(sketch: Sketch, kind: Leaf, count: number, size: number): string {
   let d = ''
   for (let i = 0; i < count; i++) {
-    const away = Math.sqrt((i + 0.5) / count) * 19
+    const away = Math.sqrt((i + 0.5) / count) * 40
     const turn = i * 2.4 + sketch.between(-0.3, 0.3)
     d += leaf(kind, Math.cos(turn) * away, Math.sin(turn) * away, turn + sketch.between(-1, 1), size)
   }
@@ -47,24 +47,17 @@ export interface Leaves {
   blossoms?: number
 }
 
-/** A cloud of leaves of radius 50 with light from the upper left; returns its id. */
-export function clump(sketch: Sketch, leaves: Leaves): string {
+/** A cloud of leaves of radius 50 with light from the upper left; returns its id. A distant one has fewer and larger leaves. */
+export function clump(sketch: Sketch, leaves: Leaves, distant = false): string {
   const { colour, size = 1, shade = '#12253a', blossom, blossomSize = 2.4, blossoms = 12 } = leaves
-  const patch = tuft(sketch, leaves.leaf, 17, size)
-  const layer = (fill: string, count: number, reach: number, x: number, y: number, scale: number) => {
-    let uses = ''
-    for (let i = 0; i < count; i++) {
-      const turn = i * 2.4 + sketch.random()
-      const away = Math.sqrt((i + 0.6) / count) * reach
-      uses += placed(patch, x + Math.cos(turn) * away, y + Math.sin(turn) * away, scale, scale, sketch.between(0, 360))
-    }
-    return `<g fill="${fill}">${uses}</g>`
-  }
+  const patch = tuft(sketch, leaves.leaf, distant ? 18 : 56, size * (distant ? 2.2 : 1.25))
+  const layer = (fill: string, x: number, y: number, scale: number, turn: number) =>
+    `<g fill="${fill}">${placed(patch, x, y, scale, scale, turn)}</g>`
   let body = oval(mix(colour, shade, 0.42), 0, 2, leaves.leaf === 'needle' ? 34 : 40, 38)
-  body += layer(mix(colour, shade, 0.34), 9, 36, 1, 3, 1)
-  body += layer(colour, 8, 29, -3, -5, 0.95)
-  body += layer(lighter(colour, 0.24), 5, 22, -9, -14, 0.8)
-  body += layer(lighter(colour, 0.45), 2, 14, -14, -22, 0.6)
+  body += layer(mix(colour, shade, 0.3), 1, 3, 1.04, 0)
+  body += layer(colour, -3, -5, 0.9, 130)
+  body += layer(lighter(colour, 0.24), -9, -13, 0.66, 250)
+  if (!distant) body += layer(lighter(colour, 0.45), -14, -20, 0.4, 50)
   if (blossom) {
     let below = ''
     let light = ''

@@ -3,7 +3,7 @@ import { person, waistcoat } from './people.ts'
 import { at, darker, lighter, line, mix, moved, oval, placed, polygon, shape, type Sketch } from './sketch.ts'
 import { tree, treeKinds } from './trees.ts'
 
-type Scene = (sketch: Sketch, width: number, height: number) => string
+export type Scene = (sketch: Sketch, width: number, height: number) => string
 
 const lights = [
   { sky: ['#7fc4ea', '#cfeaf3', '#fdf6df'], hill: '#8fbfa8', lawn: '#86bf4f', sun: '#fff6cf' },
@@ -40,7 +40,7 @@ export function land(sketch: Sketch, width: number, height: number, horizon: num
 }
 
 /** Two kinds of trees to plant anywhere in a scene. */
-function grove(sketch: Sketch) {
+export function grove(sketch: Sketch) {
   const main = sketch.define(tree(sketch, { ...treeKinds[sketch.vary(seasons)](sketch), blossoms: 5 }, true))
   const bush = clump(sketch, {
     leaf: 'small',
@@ -56,7 +56,7 @@ function grove(sketch: Sketch) {
   }
 }
 
-const size = (height: number) => Math.min(1.25, Math.max(0.72, height / 480))
+export const size = (height: number) => Math.min(1.25, Math.max(0.72, height / 480))
 
 const villa: Scene = (sketch, w, h) => {
   const horizon = h * 0.56
@@ -345,22 +345,23 @@ const team: Scene = (sketch, w, h) => {
   )
 }
 
+export const digger = (colour: string): string =>
+  shape('#1c2f2a', 'M-130 4H200L170 18H-110z', 'opacity=".25"') +
+  line(darker(colour, 0.15), 17, 'M46-86L122-196 214-112') +
+  line(lighter(colour, 0.15), 6, 'M48-90L122-200') +
+  shape('#59656d', 'M196-116l34 4q8 40-24 62l-38-16q26-14 28-50z') +
+  shape(colour, 'M-118-104H62V-46H-118z') +
+  shape(darker(colour, 0.14), 'M-118-66H62v20H-118z') +
+  shape(colour, 'M-30-172H42L60-104H-30z') +
+  shape('#c6e6ee', 'M-20-162H36L48-110H-20z') +
+  shape('#39444b', 'M-104-44H60Q84-44 84-22T60 2H-104Q-128 2-128-22T-104-44z') +
+  [-98, -60, -22, 16, 54].map((x) => oval('#8b989f', x, -21, 13, 13)).join('')
+
 const site: Scene = (sketch, w, h) => {
   const horizon = h * 0.52
   const u = size(h)
   const { tree: plant, bush } = grove(sketch)
   const colour = sketch.vary(['#f5b52e', '#ef7d2f', '#4fae6a'])
-  const digger =
-    shape('#1c2f2a', 'M-130 4H200L170 18H-110z', 'opacity=".25"') +
-    line(darker(colour, 0.15), 17, 'M46-86L122-196 214-112') +
-    line(lighter(colour, 0.15), 6, 'M48-90L122-200') +
-    shape('#59656d', 'M196-116l34 4q8 40-24 62l-38-16q26-14 28-50z') +
-    shape(colour, 'M-118-104H62V-46H-118z') +
-    shape(darker(colour, 0.14), 'M-118-66H62v20H-118z') +
-    shape(colour, 'M-30-172H42L60-104H-30z') +
-    shape('#c6e6ee', 'M-20-162H36L48-110H-20z') +
-    shape('#39444b', 'M-104-44H60Q84-44 84-22T60 2H-104Q-128 2-128-22T-104-44z') +
-    [-98, -60, -22, 16, 54].map((x) => oval('#8b989f', x, -21, 13, 13)).join('')
   return (
     land(sketch, w, h, horizon) +
     plant(w * 0.1, horizon + 10, 0.7 * u) +
@@ -374,7 +375,7 @@ const site: Scene = (sketch, w, h) => {
       '#7d5636',
       `M${at(w * 0.66, horizon + (h - horizon) * 0.62)}q${at(50 * u, -80 * u)} ${at(100 * u, -70 * u)}t${at(110 * u, 70 * u)}z`,
     ) +
-    moved(digger, w * 0.36, horizon + (h - horizon) * 0.6, u) +
+    moved(digger(colour), w * 0.36, horizon + (h - horizon) * 0.6, u) +
     [0.7, 0.8, 0.9]
       .map(
         (x) =>
@@ -386,18 +387,4 @@ const site: Scene = (sketch, w, h) => {
   )
 }
 
-const video: Scene = (sketch, w, h) => {
-  const u = Math.min(1.9, h / 330)
-  const views = [park, villa, lake, street] as const
-  return (
-    sketch.vary(views)(sketch, w, h) +
-    moved(
-      person(sketch, sketch.vary(['#2cb476', '#e8775a', '#3f6fa8', '#f0ab2c'])),
-      w * sketch.vary([0.34, 0.66]),
-      h - 122 * u,
-      u,
-    )
-  )
-}
-
-export const scenery = { villa, park, courtyard, roofgarden, street, lake, banner, team, site, video }
+export const scenery = { villa, park, courtyard, roofgarden, street, lake, banner, team, site }

@@ -58,7 +58,7 @@ export interface Tree extends Leaves {
 export function tree(sketch: Sketch, kind: Tree, distant = false): string {
   const bark = kind.bark ?? '#7b5b43'
   const wood = sketch.gradient([lighter(bark, 0.25), bark, darker(bark, 0.35)], true)
-  const bright = clump(sketch, kind)
+  const bright = clump(sketch, kind, distant)
   const dark = distant ? bright : clump(sketch, { ...kind, colour: mix(kind.colour, kind.shade ?? '#12253a', 0.2) })
   const lean = sketch.between(-10, 10)
   const height = { round: 196, spread: 182, cone: 190 }[kind.form] + (kind.stem ?? 0)
