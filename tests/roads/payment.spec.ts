@@ -114,6 +114,7 @@ test('an order whose payment the back end has not heard of yet is not paid again
   await button(page, '确定').tap()
   await expect(sheet(page)).toBeHidden()
 
+  await page.reload()
   await button(page, can.group).tap()
   await expect(says(page, '订单已支付，正在等待支付平台确认，请稍后查看')).toBeVisible()
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
@@ -158,6 +159,9 @@ test('the end of a payment outside leads to what was paid, and back does not ret
     await expect(page.getByRole('heading', { level: 1, name: '支付结果' })).toBeHidden()
     await expect(page.getByRole('heading', { level: 1, name: title })).toBeHidden()
   }
+  await page.goto('/m/pages/main/buy/payResult?attach=p')
+  await button(page, '确定').tap()
+  await expect(page).toHaveURL(/pages\/(member|my\/pdrlist)$/)
 })
 
 test('a recharge shows what it costs and claims no payment', async ({ page }) => {

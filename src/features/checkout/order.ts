@@ -28,9 +28,9 @@ export function readPurchase({ ifcart, cartId, goodsId = '', buynum = '', jjg = 
   }
 }
 
-/** In cents: what all stores ask for, less the red packet. */
+/** In cents: what all stores ask for, less the red packet, which gives nothing back. */
 export const totalOf = (stores: readonly StoreBlock[], redPacket?: RedPacket): number =>
-  stores.reduce((sum, { total }) => sum + toCents(total), 0) - (redPacket?.cents ?? 0)
+  Math.max(0, stores.reduce((sum, { total }) => sum + toCents(total), 0) - (redPacket?.cents ?? 0))
 
 export const voucherText = (stores: readonly StoreBlock[]): string =>
   stores.flatMap(({ id, voucher }) => (voucher ? `${voucher.id}|${id}|${voucher.price}` : [])).join(',')

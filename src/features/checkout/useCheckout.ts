@@ -106,8 +106,13 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   }
 
   async function askForAddress(): Promise<void> {
-    if (await modal({ title: '提示', text: '请先添加收货地址~' })) pushPage('/pages/my/addressadd')
+    if (await modal({ title: '提示', text: '请先添加收货地址~' })) addAddress()
     else goBack()
+  }
+
+  function addAddress(): void {
+    if (pushPage('/pages/my/addressadd')) return
+    void tell(offersPickUp.value ? '暂时不能新增收货地址，您可以将配送方式改为门店自提' : '暂时不能新增收货地址，请稍后再来下单')
   }
 
   function deliver(isPickUp: boolean): void {
@@ -198,7 +203,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     isSent: submission.isSent,
     isUnanswered: submission.isUnanswered,
     openOrders: submission.openOrders,
-    confirm, deliver, enterFCode, submit,
+    confirm, addAddress, deliver, enterFCode, submit,
   })
 }
 

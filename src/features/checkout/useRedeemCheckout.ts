@@ -31,7 +31,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
       switchTab('/pages/index')
     }
   }
-  onLoad(() => void load())
+  onLoad(() => void (submission.isSent.value || load()))
 
   async function submit(): Promise<void> {
     if (submission.isSent.value) return toast('数据处理中,请勿重复点击')

@@ -2,10 +2,14 @@ import { computed, ref } from 'vue'
 import type { Reply } from '@/common/app'
 import { modal } from '@/platform/dialogs'
 import { onShow, replacePage, usePage } from '@/platform/pages'
+import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { isRefused } from './calls'
 
 /** A second tap within so many milliseconds belongs to the first. */
 const doubleTap = 800
+
+/** The checkout that has sent its order last. Phones often close the client while the payment app is open. */
+const lastSender = 'checkout_sent'
 
 /**
  * Sends an order once. From then on the page can't send another, unless the back end has refused this one;
@@ -13,7 +17,7 @@ const doubleTap = 800
  */
 export function useSubmission(orderList: string) {
   const page = usePage()
-  const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>('none')
+  const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>(readStorage(lastSender) === page.id ? 'placed' : 'none')
   let sentAt = 0
 
   /** Puts the buyer's orders in the place of this page; as soon as it is seen again, when another covers it. */
@@ -26,9 +30,11 @@ export function useSubmission(orderList: string) {
   /** Gives a good reply or a refusal; nothing when no reply came that says either. */
   async function send<Data>(place: () => Promise<Reply<Data>>): Promise<Reply<Data> | undefined> {
     state.value = 'sent'
+    writeStorage(lastSender, page.id)
     sentAt = Date.now()
     const reply = await place()
     state.value = reply.ok ? 'placed' : isRefused(reply) ? 'none' : 'unanswered'
+    if (state.value === 'none') removeStorage(lastSender)
     return state.value === 'unanswered' ? undefined : reply
   }
 

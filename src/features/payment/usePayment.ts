@@ -6,6 +6,7 @@ import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
+import { readStorage, writeStorage } from '@/platform/storage'
 import { checkPayPassword, launchPayment, payInfoOf, type Payable } from './calls'
 import type { Balance, PayInfo } from './records'
 
@@ -20,8 +21,17 @@ export interface PaymentEvents {
 
 const tell = (text: string) => modal({ title: '提示', text, cancel: false })
 
-/** Paid at the provider, whose notice may reach the back end later than the buyer looks at his orders. */
-const paidNumbers = new Set<string>()
+/**
+ * When payment numbers were paid at the provider, whose notice may reach the back end later than the buyer looks at
+ * his orders again, even in a client that has been started anew.
+ */
+const paidOrders = 'paid_orders'
+const noticeComesWithin = 3_600_000
+
+const justPaid = () =>
+  Object.entries(readStorage<Record<string, number>>(paidOrders) ?? {}).filter(([, at]) => Date.now() - at < noticeComesWithin)
+const isJustPaid = (paySn: string): boolean => justPaid().some(([number]) => number === paySn)
+const keepPaid = (paySn: string): void => writeStorage(paidOrders, Object.fromEntries([...justPaid(), [paySn, Date.now()]]))
 
 /** One order's payment at a time: from its amount to the end that the provider or the back end tells. */
 export function usePayment(on: PaymentEvents) {
@@ -59,7 +69,7 @@ export function usePayment(on: PaymentEvents) {
       if (checkLogin(reply.login)) showError(reply)
       return on.unavailable()
     }
-    if (reply.datas.isPaid || paidNumbers.has(wanted.paySn)) {
+    if (reply.datas.isPaid || isJustPaid(wanted.paySn)) {
       await tell(reply.datas.isPaid ? '订单已支付' : '订单已支付，正在等待支付平台确认，请稍后查看')
       return on.unavailable()
     }
@@ -103,7 +113,7 @@ export function usePayment(on: PaymentEvents) {
   async function payOutside(chosen: PayWay, parameters: unknown): Promise<void> {
     const { paySn } = order.value
     const end = pay(chosen, parameters).then((result) => {
-      if (result === 'paid') paidNumbers.add(paySn)
+      if (result === 'paid') keepPaid(paySn)
       return result
     })
     const result = await Promise.race([end, new Promise<PayResult | 'unknown'>((resolve) => (stopWaiting.value = resolve))])
