@@ -71,6 +71,8 @@ export function upload({ url, name, file, fields, onProgress }: HttpUpload): Pro
     // Fetch does not report the progress of what it sends.
     const transfer = new XMLHttpRequest()
     transfer.open('POST', url)
+    // Files need longer than forms.
+    transfer.timeout = 5 * longestWait
     if (onProgress) {
       transfer.upload.onprogress = ({ lengthComputable, loaded, total }) => {
         if (lengthComputable && total) onProgress(Math.round((loaded / total) * 100))
