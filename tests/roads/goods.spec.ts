@@ -70,6 +70,7 @@ test('removed goods say so and offer nothing to buy; goods that the network lost
 })
 
 test('the description takes the place of the goods and gives it back; the reviews have a tab', async ({ page }) => {
+  await fault(page, { action: 'goods/goods_body', kind: 'refuse' })
   await openGoods(page, 101)
   const name = page.getByRole('heading', { name: '金桂 八年全冠庭院树', level: 2 })
   const title = page.getByRole('heading', { name: '商品详情', level: 1 })
@@ -77,6 +78,8 @@ test('the description takes the place of the goods and gives it back; the review
   await page.getByRole('button', { name: '继续上滑加载详情' }).click()
   await expect(title).toBeVisible()
   await expect(name).toBeHidden()
+  await page.getByRole('button', { name: '加载失败，点击重试' }).first().click()
+  await expect(page.getByText('现货实拍').first()).toBeInViewport()
   await page.getByRole('button', { name: '下拉返回商品' }).click()
   await expect(title).toBeHidden()
   await expect(page.getByText('店铺推荐')).toBeInViewport()

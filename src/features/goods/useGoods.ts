@@ -18,7 +18,8 @@ const memberNow = () => (buyerSession.key() ? String(readStorage('userid') ?? ''
 export function useGoods(firstId: number, fid = 0) {
   const goodsId = ref(firstId)
   const goods = shallowRef<Goods>()
-  const description = ref<string>()
+  /** Undefined while it is on its way, null when it can't be had. */
+  const description = ref<string | null>()
   /** Why there is nothing to show. It is final when the back end said so. */
   const trouble = ref<{ text: string; isFinal: boolean }>()
   const isFavourite = ref(false)
@@ -27,9 +28,11 @@ export function useGoods(firstId: number, fid = 0) {
   const latest = useLatest()
   const latestText = useLatest()
 
-  async function loadDescription(id: number): Promise<void> {
+  async function loadDescription(): Promise<void> {
+    const id = goodsId.value
+    description.value = undefined
     const reply = await latestText(goodsBody(id))
-    if (reply?.ok && id === goodsId.value) description.value = reply.datas
+    if (reply && id === goodsId.value) description.value = reply.ok ? reply.datas : null
   }
 
   async function load(): Promise<void> {
@@ -40,7 +43,7 @@ export function useGoods(firstId: number, fid = 0) {
       trouble.value = undefined
       goods.value = reply.datas
       isFavourite.value = reply.datas.isFavourite
-      if (description.value === undefined) void loadDescription(id)
+      if (typeof description.value !== 'string') void loadDescription()
     } else if (goods.value && goods.value.id !== id) {
       // The purchase sheet says why the variant can't be had.
       choose(goods.value.id)
@@ -55,7 +58,7 @@ export function useGoods(firstId: number, fid = 0) {
     goodsId.value = id
     trouble.value = undefined
     description.value = undefined
-    if (isReady.value) void loadDescription(id)
+    if (isReady.value) void loadDescription()
     else void load()
   }
 
@@ -76,5 +79,5 @@ export function useGoods(firstId: number, fid = 0) {
     void load()
   })
 
-  return { goodsId, goods, description, trouble, isReady, isFavourite, member, load, choose, toggleFavourite: favourite.run }
+  return { goodsId, goods, description, trouble, isReady, isFavourite, member, load, loadDescription, choose, toggleFavourite: favourite.run }
 }
