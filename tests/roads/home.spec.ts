@@ -4,11 +4,6 @@ import { fault, newWorld, requests, signIn } from './sandbox'
 
 test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
 
-const open = async (page: Page) => {
-  await page.goto('/m/')
-  await expect(page.getByText('我是有底线的')).toBeAttached()
-}
-
 /** Shows the scanner a picture with a code. */
 async function scan(page: Page, text: string) {
   await page.getByRole('button', { name: '扫一扫' }).click()
@@ -21,9 +16,7 @@ test('nothing on the first screen moves, whatever arrives first', async ({ page 
   for (const [action, milliseconds] of [['index/index', 1500], ['default/tradeinfo', 1000], ['video_list/index_class', 500]] as const) {
     await fault(page, { action, kind: 'slow', milliseconds })
   }
-  await page.goto('/m/')
-  await expect(page.getByRole('button', { name: '找产品' })).toBeVisible()
-  await page.evaluate(() => {
+  await page.addInitScript(() => {
     const shifts: string[] = []
     Object.assign(window, { shifts })
     new PerformanceObserver((list) => {
@@ -33,6 +26,7 @@ test('nothing on the first screen moves, whatever arrives first', async ({ page 
       }
     }).observe({ type: 'layout-shift' })
   })
+  await page.goto('/m/')
   await expect(page.getByText('我是有底线的')).toBeAttached()
   await expect(page.getByRole('button', { name: /苗圃直采/ })).toBeVisible()
   expect(await page.evaluate(() => (window as unknown as { shifts: string[] }).shifts)).toEqual([])
@@ -50,20 +44,20 @@ test('a lost connection is told once, and one tap brings what is missing', async
 })
 
 test('the menu opens the engineering centre at the chosen class', async ({ page }) => {
-  await open(page)
+  await page.goto('/m/')
   await page.getByRole('button', { name: '找设计' }).click()
   await expect(page.getByText('屋顶花园设计')).toBeVisible()
 })
 
 test('a picture opens the goods list for the whole of its word', async ({ page }) => {
-  await open(page)
+  await page.goto('/m/')
   await page.locator('a[href*="glist"][href*="%26"]').click()
   await expect(page).toHaveURL(/glist\?keyword=%E9%93%BA%E8%A3%85%26%E7%9F%B3%E6%9D%90$/)
   await expect(page.getByPlaceholder('铺装&石材')).toBeVisible()
 })
 
 test('a guest who taps the messages is asked to sign in, and may stay', async ({ page }) => {
-  await open(page)
+  await page.goto('/m/')
   await page.getByRole('button', { name: '消息', exact: true }).click()
   await expect(page.getByText('您还没有登入,请先登入后操作')).toBeVisible()
   await page.getByRole('button', { name: '取消' }).click()
@@ -92,13 +86,15 @@ test('a member publishes one demand, however often the button is tapped', async 
   await expect(page.getByPlaceholder('我需要')).toHaveValue('给小院铺一条石板路')
 })
 
-test('a poster of ours opens its goods and keeps the inviter; one of a stranger sets none', async ({ page, baseURL }) => {
-  await open(page)
+test("a stranger's code opens as a web page and sets no inviter", async ({ page }) => {
+  await page.goto('/m/')
   await scan(page, 'http://stranger.test/?goods_id=101&invite=9')
   await expect(page).toHaveURL(/tourl\?url=http%3A%2F%2Fstranger\.test/)
-  await page.getByRole('button', { name: '返回' }).click()
   expect(await page.evaluate(() => localStorage.getItem('invite'))).toBeNull()
+})
 
+test('a poster of ours opens its goods and keeps the inviter', async ({ page, baseURL }) => {
+  await page.goto('/m/')
   await scan(page, `${baseURL}/m/pages/main/item?goodsid=101&invite=2`)
   await expect(page).toHaveURL(/\/pages\/main\/item\?goodsid=101$/)
   expect(await page.evaluate(() => localStorage.getItem('invite'))).toBe('"2"')
@@ -107,7 +103,7 @@ test('a poster of ours opens its goods and keeps the inviter; one of a stranger 
 test('a scanned sign-in can be refused, and is given only when it is allowed', async ({ page }) => {
   const code = 'http://weixin.qq.com/q/02garden'
   const sent = async () => (await requests(page, 'member_index/goLogin')).map(({ fields }) => fields.type)
-  await open(page)
+  await page.goto('/m/')
   await signIn(page)
   await scan(page, code)
   await expect(page.getByText('您正在使用扫码登入，请点击确认授权')).toBeVisible()
