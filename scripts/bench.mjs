@@ -18,7 +18,7 @@ const note = (what, value, aim) => rows.push({ what, value, aim })
 
 const openPhone = async () => {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true })
-  // The sandbox draws its pictures with thousands of shapes; a shop's photos cost far less, and they are not what is measured.
+  // The sandbox draws its pictures with many shapes; a shop's photos cost far less, and they are not what is measured.
   await context.route('**/mo_bile/picture/**', (route) => route.fulfill({ path: 'public/static/nopic.png' }))
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
