@@ -3,7 +3,11 @@ import { fault, newWorld, requests, sandboxState } from './sandbox'
 
 /** The whole way of a guest who becomes a buyer: goods of two stores, from their pages to an order that is paid. */
 
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+test.beforeEach(async ({ context, baseURL }) => {
+  // A long way takes its time.
+  test.slow()
+  await newWorld(context, baseURL!)
+})
 
 type Tap = (button: Locator) => Promise<void>
 const once: Tap = (button) => button.tap()
@@ -91,14 +95,5 @@ test('a refused payment leaves the orders to be paid from the list', async ({ pa
   await button(page, '支付成功').tap()
   await button(page, '确定').tap()
   await expectPaidOrders(page)
-  expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(1)
-})
-
-test('a client that was closed after the submit shows the orders, not the same checkout again', async ({ page }) => {
-  await goToCheckout(page)
-  await button(page, '提交订单').tap()
-  await expect(paySheet(page)).toBeVisible()
-  await page.reload()
-  await expect(button(page, '订单支付 (￥1183.00)')).toBeVisible()
   expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(1)
 })

@@ -53,12 +53,32 @@ test('a key that has expired at the submit is renewed, and the order sent once',
   expect(await newOrders(page)).toHaveLength(1)
 })
 
-test('a refused order can be sent again', async ({ page }) => {
+test('who leaves while the order is being sent learns that it exists', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 1500 })
+  await submit(page).click()
+  await page.goBack()
+  await expect(page.getByText('订单已提交')).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+})
+
+test('a client that was closed after the submit shows the orders, not the same checkout again', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
+  await page.reload()
+  await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+  expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(1)
+})
+
+test('a refused order is confirmed anew and can be sent again', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   await fault(page, { action: 'member_buy/buy_step2', kind: 'refuse', text: '库存不足，请稍后再试' })
   await submit(page).click()
   const refusal = page.getByRole('alertdialog', { name: '库存不足，请稍后再试' })
   await refusal.getByRole('button').click()
+  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).length).toBe(2)
   await submit(page).click()
   await expect(paySheet(page)).toBeVisible()
   expect(await newOrders(page)).toHaveLength(1)

@@ -181,8 +181,10 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     )
     if (!reply) return
     if (!reply.ok) {
-      if (checkLogin(reply.login) && page.shown.value) void modal({ text: reply.error, cancel: false })
-      return
+      if (!checkLogin(reply.login) || !page.shown.value) return
+      await modal({ text: reply.error, cancel: false })
+      // Prices or stock may have changed since: what is sent next has to be what is shown.
+      return page.shown.value ? confirm() : undefined
     }
     if (reply.datas.isPaidLater) return submission.openOrders()
     removeStorage('cart_count')

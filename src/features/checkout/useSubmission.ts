@@ -1,7 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import type { Reply } from '@/common/app'
 import { modal } from '@/platform/dialogs'
-import { onShow, replacePage, usePage } from '@/platform/pages'
+import { onShow, pushPage, replacePage, usePage } from '@/platform/pages'
 import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { isRefused } from './calls'
 
@@ -19,11 +19,26 @@ export function useSubmission(orderList: string) {
   const page = usePage()
   const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>(readStorage(lastSender) === page.id ? 'placed' : 'none')
   let sentAt = 0
+  let isClosed = false
+  let hasSeenOrders = false
 
   /** Puts the buyer's orders in the place of this page; as soon as it is seen again, when another covers it. */
   function openOrders(): void {
-    if (page.shown.value) replacePage(orderList)
+    if (!page.shown.value) return
+    hasSeenOrders = true
+    replacePage(orderList)
   }
+
+  /** Who left before the reply came must not think that nothing was ordered. */
+  async function tellLeaver(): Promise<void> {
+    if (hasSeenOrders || !['placed', 'unanswered'].includes(state.value)) return
+    const text = state.value === 'placed' ? '订单已提交' : '没有收到回复，订单可能已经提交'
+    if (await modal({ title: '提示', text, cancelText: '知道了', confirmText: '查看订单' })) pushPage(orderList)
+  }
+  onBeforeUnmount(() => {
+    isClosed = true
+    void tellLeaver()
+  })
   // The stack is still changing while a page is told that it shows.
   onShow(() => void (state.value === 'placed' && queueMicrotask(openOrders)))
 
@@ -35,6 +50,7 @@ export function useSubmission(orderList: string) {
     const reply = await place()
     state.value = reply.ok ? 'placed' : isRefused(reply) ? 'none' : 'unanswered'
     if (state.value === 'none') removeStorage(lastSender)
+    if (isClosed) void tellLeaver()
     return state.value === 'unanswered' ? undefined : reply
   }
 
