@@ -12,6 +12,11 @@ interface Gate {
 const buyer: Gate = { session: buyerSession, name: 'username', check: checkLogin }
 const seller: Gate = { session: sellerSession, name: 'seller_name', check: checksellerLogin }
 
+const memberOf = ({ session, name }: Gate) => (session.key() ? String(readStorage(name) ?? '') : undefined)
+
+/** Tells buyers apart; nothing for a guest. */
+export const buyerName = (): string | undefined => memberOf(buyer)
+
 const gates = new WeakMap<Page, Gate>()
 
 /** False when the reply to a member page says that nobody is signed in; the login page is then open. */
@@ -26,7 +31,7 @@ function useGate(gate: Gate, load: () => unknown): void {
   let sentToLogin = false
   let loadedFor: string | undefined
 
-  const member = () => (gate.session.key() ? String(readStorage(gate.name) ?? '') : undefined)
+  const member = () => memberOf(gate)
 
   onShow(() => {
     const now = member()

@@ -1,12 +1,13 @@
 import { computed, reactive, ref } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerSession, checkLogin, getCartCount, showError } from '@/common/app'
+import { checkLogin, getCartCount, showError } from '@/common/app'
 import { useLatest } from '@/common/latest'
+import { buyerName } from '@/common/memberPage'
 import { formatCents } from '@/common/money'
 import { retryCookieCart, whenCartMerged } from '@/features/sign-in/cartMerge'
 import { toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
-import { readStorage, removeStorage } from '@/platform/storage'
+import { removeStorage } from '@/platform/storage'
 import { deleteLine, loadGuestCart, memberCart } from './calls'
 import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, linesOf, totalOf } from './choice'
 import { changeGuestLine, removeGuestLine } from './guestCart'
@@ -62,9 +63,8 @@ export function useCart() {
 
   let shownFor: string | undefined
   onShow(() => {
-    const key = buyerSession.key()
-    const buyer = key ? String(readStorage('username') ?? '') : undefined
-    isGuest.value = !key
+    const buyer = buyerName()
+    isGuest.value = buyer === undefined
     if (buyer !== shownFor) cart.value = undefined
     shownFor = buyer
     void load().then(getCartCount)

@@ -8,6 +8,7 @@ import { removeStorage } from '@/platform/storage'
 import { checkFCode, confirmPurchase, placeOrder } from './calls'
 import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
 import type { Address, Confirmation } from './records'
+import { useOneBuyer } from './useOneBuyer'
 import { useSubmission } from './useSubmission'
 
 const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
@@ -28,6 +29,7 @@ const tell = (text: string) => modal({ text, cancel: false, confirmText: '好的
  * can be ordered while one is on its way.
  */
 export function useCheckout(open: { outlets: () => void; payment: (payNumber: string) => void }) {
+  useOneBuyer()
   const page = usePage()
   const { query } = page
   const purchase = readPurchase(query)

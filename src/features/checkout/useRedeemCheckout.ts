@@ -3,12 +3,14 @@ import { checkLogin, showError } from '@/common/app'
 import { toast } from '@/platform/dialogs'
 import { onLoad, switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
+import { useOneBuyer } from './useOneBuyer'
 import { useSubmission } from './useSubmission'
 
 const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 
 /** The checkout of goods that are sold as codes, which go to a phone. */
 export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
+  useOneBuyer()
   const { goodsId = '', quantity = '' } = usePage().query
   const submission = useSubmission('/pages/my/vrorderlist')
   const purchase = shallowRef<RedeemPurchase>()
