@@ -55,7 +55,7 @@ export function useSubmission(orderList: string) {
   }
 
   async function explain(): Promise<void> {
-    if (Date.now() - sentAt < doubleTap) return
+    if (state.value !== 'unanswered' && Date.now() - sentAt < doubleTap) return
     const skips = await modal({ title: '提示', text: '数据处理中,请勿重复点击', cancelText: '继续等待', confirmText: '跳过' })
     if (skips) openOrders()
   }
