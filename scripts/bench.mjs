@@ -50,6 +50,18 @@ async function firstScreen() {
   await close()
 }
 
+/** Runs in the page: the time from a tap to the goods being seen, less the time in which the back end was asked. */
+async function openingCost() {
+  performance.clearResourceTimings()
+  const tap = await new Promise((resolve) => addEventListener('click', ({ timeStamp }) => resolve(timeStamp), { once: true, capture: true }))
+  const isDrawn = () => document.querySelector('.page-frame:not([inert]) .price-text')
+  while (!isDrawn() || !location.pathname.endsWith('/item')) await new Promise(requestAnimationFrame)
+  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+  const drawn = performance.now()
+  const asked = performance.getEntriesByType('resource').find(({ name }) => name.includes('goods_detail'))
+  return drawn - tap - (asked.responseEnd - asked.startTime)
+}
+
 const goodsList = (page) => page.locator('.page-frame:not([inert]) .goods-item')
 
 /** Opens goods from the list and goes back, as a buyer does all day. */
@@ -79,17 +91,15 @@ async function openPages() {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const costs = []
   for (let visits = 0; visits < 7; visits++) {
-    const start = await metric('TaskDuration')
+    const cost = page.evaluate(openingCost)
     await goodsList(page).nth(visits % 6).click()
-    await page.waitForURL(/pages\/main\/item/)
-    await page.locator('.page-frame:not([inert]) img').first().waitFor()
-    costs.push((await metric('TaskDuration')) - start)
+    costs.push(await cost)
     await page.waitForLoadState('networkidle')
     await page.goBack()
     await page.waitForURL(/glist/)
   }
   costs.sort((a, b) => a - b)
-  note('Goods page opened, processor 4 × slower', `${(costs[3] * 1000).toFixed(0)} ms of work`, '100 ms')
+  note('Goods page opened, processor 4 × slower', `${costs[3].toFixed(0)} ms beyond the reply`, '100 ms')
   await close()
 }
 
