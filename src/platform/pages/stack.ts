@@ -57,6 +57,20 @@ export const topPage = computed<OpenPage | undefined>(() => stack.at(-1) ?? tabP
 const tabIndex = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
 const isListed = (path: string): boolean => path in settings.pages
 
+/** Page components whose files have arrived. */
+const views = new Map<string, Component>()
+
+async function fetchPage(path: string): Promise<void> {
+  if (!views.has(path)) views.set(path, (await settings.pages[path]!()).default)
+}
+
+/** Fetches a page's file before the page is opened, such as while a finger is still on its link. */
+export function preparePage(to: string): void {
+  const { path } = parseRoute(to)
+  // Opening the page tells if the file can't be had.
+  if (isListed(path)) fetchPage(path).catch(() => {})
+}
+
 function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): OpenPage {
   const window = reactive<PageWindow>({})
   const component = shallowReactive<OpenPage['component']>({ value: null, failed: false })
@@ -81,7 +95,9 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
       if (component.value) return
       component.failed = false
       try {
-        const view = (await settings.pages[path]!()).default
+        // Nothing is awaited where the file is here already: the page is drawn at once, with its own bars.
+        if (!views.has(path)) await fetchPage(path)
+        const view = views.get(path)!
         Object.assign(window, structuredClone((view as { window?: PageWindow }).window ?? {}))
         component.value = view
       } catch (error) {
@@ -241,7 +257,10 @@ export function restoreSnapshot(snapshot: Snapshot): void {
   settle()
 }
 
-export const configurePages = (wanted: PageSettings): void => void Object.assign(settings, wanted)
+export function configurePages(wanted: PageSettings): void {
+  Object.assign(settings, wanted)
+  views.clear()
+}
 
 /** Opens the page that the address names, or the home tab. */
 export function openFirstPage(to: string): void {
