@@ -199,5 +199,5 @@ test('a link replaces no member unasked and leaves nothing in the address', asyn
   await page.goto('/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound')
   await button(page, '切换账号').click()
   await expect(heading(page, '我的')).toBeVisible()
-  await expect(page.getByText('园艺小张')).toBeVisible()
+  await expect(page.getByText('园艺小张', { exact: true })).toBeVisible()
 })
