@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import { configurePages } from '@/platform/pages'
+import { staticFile } from '@/platform/staticFile'
 
 type PageFiles = Record<string, () => Promise<{ default: Component }>>
 
@@ -12,8 +13,8 @@ const files: PageFiles = {
 const tab = (path: string, text: string, icon: string, selectedIcon: string) => ({
   path: `pages/${path}`,
   text,
-  icon: `static/${icon}.png`,
-  selectedIcon: `static/${selectedIcon}.png`,
+  icon: staticFile(`${icon}.png`),
+  selectedIcon: staticFile(`${selectedIcon}.png`),
 })
 
 export const setUpPages = (): void =>

@@ -1,9 +1,6 @@
 import { toast } from '@/platform/dialogs'
 import { goBack, onLoad, useLater, usePage } from '@/platform/pages'
 
-/** Back to the page beneath; to the home tab where there is none. */
-export const backOrHome = (): void => goBack()
-
 /** Says why, and leaves the page a second later, once. */
 export function useToastThenBack(): (text: string) => void {
   const later = useLater()
@@ -12,7 +9,7 @@ export function useToastThenBack(): (text: string) => void {
     toast(text)
     if (leaving) return
     leaving = true
-    later(1000, backOrHome)
+    later(1000, goBack)
   }
 }
 

@@ -1,4 +1,5 @@
 import { toCanvas } from 'qrcode'
+import { loadPicture } from '@/platform/pictures'
 
 /** One thing on a poster; lengths are in px of the canvas. What it holds decides what is drawn: text, picture, code or border. */
 export interface PosterElement {
@@ -73,10 +74,7 @@ async function drawElement(context: CanvasRenderingContext2D, element: PosterEle
   const { left = 0, top = 0, bottom, width = 0, height = 0, borderWidth = 0 } = element
   const y = bottom === undefined ? top : context.canvas.height - bottom - height
   if (element.url) {
-    const picture = new Image()
-    picture.src = element.url
-    await picture.decode()
-    drawPicture(context, picture, left, y, width, height)
+    drawPicture(context, await loadPicture(element.url), left, y, width, height)
   }
   if (element.content) {
     const code = document.createElement('canvas')

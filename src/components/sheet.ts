@@ -2,8 +2,7 @@ import { computed, nextTick, onBeforeUnmount, shallowRef, useTemplateRef, watch,
 import { loadLater } from '@/platform/dialogs'
 import { useKeyboardHeight } from '@/platform/keyboard'
 import { useOverlay, usePage } from '@/platform/pages'
-
-const focusable = 'a[href], button:not(:disabled), input:not(:disabled), textarea:not(:disabled), select, [tabindex="0"]'
+import { turnInside } from '@/platform/tabKey'
 
 /**
  * What every sheet does beside showing itself: "back" and Escape close it, focus moves into it and returns,
@@ -21,11 +20,7 @@ export function useSheet(open: Ref<boolean>, close: () => void, panel: Readonly<
       event.stopPropagation()
       close()
     } else if (event.key === 'Tab') {
-      const stops = [...panel.value!.querySelectorAll<HTMLElement>(focusable)].filter((stop) => stop.offsetParent)
-      const edge = event.shiftKey ? stops[0] : stops.at(-1)
-      if (edge && document.activeElement !== edge && document.activeElement !== panel.value) return
-      event.preventDefault()
-      ;(event.shiftKey ? stops.at(-1) : stops[0])?.focus()
+      turnInside(panel.value!, event)
     }
   }
 

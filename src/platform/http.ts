@@ -1,7 +1,7 @@
 /** HTTP as the back end speaks it: form fields out, JSON or text in, whatever the status. */
 
 export type FieldValue = string | number | boolean | null | undefined
-export type Fields = Record<string, FieldValue>
+export type FormFields = Record<string, FieldValue>
 
 export interface Answer {
   status: number
@@ -12,7 +12,7 @@ export interface Answer {
 export interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
-  fields?: Fields
+  fields?: FormFields
   /** Sent with GET; a POST always carries a form. */
   headers?: Record<string, string>
 }
@@ -21,16 +21,16 @@ export interface HttpUpload {
   url: string
   name: string
   file: Blob
-  fields?: Fields
+  fields?: FormFields
   onProgress?: (percent: number) => void
 }
 
 const longestWait = 60_000
 
-const present = (fields: Fields = {}): [string, string][] =>
+const present = (fields: FormFields = {}): [string, string][] =>
   Object.entries(fields).flatMap(([name, value]) => (value === undefined || value === null ? [] : [[name, String(value)]]))
 
-function withQuery(url: string, fields?: Fields): string {
+function withQuery(url: string, fields?: FormFields): string {
   const query = new URLSearchParams(present(fields)).toString()
   if (!query) return url
   return url + (url.includes('?') ? '&' : '?') + query

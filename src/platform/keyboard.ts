@@ -1,5 +1,7 @@
 import { onBeforeUnmount, ref, watch, type Ref } from 'vue'
 
+export const hideKeyboard = (): void => (document.activeElement as HTMLElement | null)?.blur()
+
 /** How much of the screen's foot the on-screen keyboard covers, in px, where the browser doesn't make room itself. */
 export function useKeyboardHeight(active: Ref<boolean>): Readonly<Ref<number>> {
   const height = ref(0)

@@ -1,7 +1,7 @@
 import { setTabBadge } from '@/platform/pages'
 import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { fieldsOf } from '../fields'
 import { actionPath } from './action'
-import { membersOf } from './reply'
 import { zebopt1 } from './request'
 import { buyerSession } from './session'
 
@@ -23,7 +23,7 @@ export async function getCartCount(): Promise<void> {
   const key = buyerSession.key()
   if (!key) return
   const { datas } = await zebopt1({ url: actionPath('member_cart/cart_count'), method: 'POST', data: { key }, visible: false })
-  const { cart_count } = membersOf(datas)
+  const { cart_count } = fieldsOf(datas)
   if (cart_count === undefined || run !== latestCount || key !== buyerSession.key()) return
   writeStorage('cart_count', cart_count)
   showCartCount()

@@ -1,23 +1,21 @@
-import { modal, showLoading } from '@/platform/dialogs'
-import type { Answer, Fields } from '@/platform/http'
+import { notice, showLoading } from '@/platform/dialogs'
+import type { Answer, FormFields } from '@/platform/http'
 import { actionName } from './action'
 import { lostText } from './reply'
 import type { Session } from './session'
 
 interface Exchange {
   url: string
-  fields?: Fields
+  fields?: FormFields
   session?: Session
   /** False: no loading indicator, and no word about a lost connection. */
   visible?: boolean
   indicator?: boolean
-  send: (fields?: Fields) => Promise<Answer | null>
+  send: (fields?: FormFields) => Promise<Answer | null>
 }
 
 /** These lists are sorted by a field named `key`. */
 const sortedByKey = ['goods/goods_list', 'store/store_goods', 'distribute/jfx_goods_list']
-
-const tellLost = () => modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
 
 /** What requests and uploads share: the loading indicator, the session, and the word about a lost connection. */
 export async function exchange({ url, fields, session, visible = true, indicator = visible, send }: Exchange): Promise<Answer | null> {
@@ -25,7 +23,7 @@ export async function exchange({ url, fields, session, visible = true, indicator
   try {
     const keyed = !sortedByKey.includes(actionName(url))
     const answer = await (session ? session.keepAlive(send, fields, keyed) : send(fields))
-    if (!answer && visible) void tellLost()
+    if (!answer && visible) void notice(lostText, { confirmText: '好的' })
     return answer
   } finally {
     hideLoading?.()

@@ -2,14 +2,14 @@ import { previewImages } from '@/platform/pictures'
 
 export { actionPath } from './action'
 export { getCartCount, getChatCount } from './counters'
+export { memberRequest, showMemberError } from './member'
 export { showError, type BadReply, type GoodReply, type Reply } from './reply'
-export { selleropt, zebopt, zebopt1, type FieldValue, type RequestHelper, type RequestOptions } from './request'
+export { selleropt, zebopt, zebopt1, type FormFields, type RequestHelper, type RequestOptions } from './request'
 export { buyerSession, checkLogin, checksellerLogin, sellerSession } from './session'
 export * from './settings'
 export { startApp } from './start'
 export { setPid, setVideoID, store } from './store'
 export { upload_seller, upload_user, type UploadHelper, type UploadInfo, type UploadOptions } from './upload'
-export { looseEqual } from '../looseEqual'
 
 /** Shows pictures on the full screen, the first one first. */
 export const tapPicView = (addresses: string[]): Promise<void> => previewImages(addresses)

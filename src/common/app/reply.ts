@@ -1,5 +1,6 @@
 import type { Answer } from '@/platform/http'
 import { toast } from '@/platform/dialogs'
+import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
 
 /**
@@ -33,19 +34,14 @@ export interface BadReply extends Envelope {
 
 export const lostText = '数据请求失败，请重试'
 
-type Members = Record<string, unknown>
-
-/** The members of a record; none for anything else. */
-export const membersOf = (value: unknown): Members => (typeof value === 'object' && value !== null ? (value as Members) : {})
-
-export const loginOf = (answer: Answer | null): unknown => membersOf(answer?.body).login
+export const loginOf = (answer: Answer | null): unknown => fieldsOf(answer?.body).login
 
 const isRecord = (body: unknown): boolean => typeof body === 'object' && body !== null && !Array.isArray(body)
 
 /** What keeps the reply from being a success, in words for the user; empty when nothing does. */
 function faultOf(body: unknown): string {
-  const { code, datas, login } = membersOf(body)
-  const { error } = membersOf(datas)
+  const { code, datas, login } = fieldsOf(body)
+  const { error } = fieldsOf(datas)
   if (error) return typeof error === 'string' ? error : '操作失败，请稍后重试'
   if ([0, -1, -2].some((refusal) => looseEqual(login, refusal))) return '登录已失效，请重新登录'
   const isGood = isRecord(body) && (code === undefined || code === null || looseEqual(code, 200))
@@ -54,7 +50,7 @@ function faultOf(body: unknown): string {
 
 export function readReply<Data>(answer: Answer | null): Reply<Data> {
   const body = answer?.body
-  const { datas, login, hasmore, page_total } = membersOf(body)
+  const { datas, login, hasmore, page_total } = fieldsOf(body)
   const envelope: Envelope = {
     login: login as Envelope['login'],
     hasmore: Boolean(hasmore),

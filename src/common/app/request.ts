@@ -1,16 +1,16 @@
-import { request, type Fields } from '@/platform/http'
+import { request, type FormFields } from '@/platform/http'
 import { exchange } from './exchange'
 import { readReply, readText, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
-export type { FieldValue } from '@/platform/http'
+export type { FormFields } from '@/platform/http'
 
 export interface RequestOptions {
   /** Action path: "/index.php?app=member_cart&zeb=cart_count". */
   url: string
   method?: 'GET' | 'POST'
-  data?: Fields
+  data?: FormFields
   /** Sent with GET only. */
   header?: Record<string, string>
   /** "text" for the few actions that answer a text in place of an envelope: `datas` is then the text. */
@@ -26,7 +26,7 @@ export type RequestHelper = <Data = unknown>(options: RequestOptions) => Promise
 const requestHelper =
   (session?: Session): RequestHelper =>
   async <Data>({ url, method, data, header, dataType, visible, indicator }: RequestOptions) => {
-    const send = (fields?: Fields) => request({ url: ApiUrl + url, method, fields, headers: header })
+    const send = (fields?: FormFields) => request({ url: ApiUrl + url, method, fields, headers: header })
     const answer = await exchange({ url, fields: data, session, visible, indicator, send })
     return dataType === 'text' ? readText<Data>(answer) : readReply<Data>(answer)
   }

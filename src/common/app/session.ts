@@ -1,9 +1,10 @@
-import { request, type Answer, type Fields } from '@/platform/http'
+import { request, type Answer, type FormFields } from '@/platform/http'
 import { pushPage, relaunchPage, topPage } from '@/platform/pages'
 import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
 import { actionPath } from './action'
-import { loginOf, membersOf } from './reply'
+import { loginOf } from './reply'
 import { ApiUrl } from './settings'
 
 /** How a session is stored, renewed and begun. Names are storage keys. */
@@ -21,7 +22,7 @@ interface SessionPlan<Name extends string> {
   exempt?: () => boolean
 }
 
-type Send = (fields?: Fields) => Promise<Answer | null>
+type Send = (fields?: FormFields) => Promise<Answer | null>
 
 function createSession<Name extends string>(plan: SessionPlan<Name>) {
   const names = [plan.key, plan.refresh, plan.expire, plan.renewable.type, ...plan.others]
@@ -75,8 +76,8 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
       signOut()
       return undefined
     }
-    const { code, datas } = membersOf(answer?.body)
-    const issued = membersOf(datas)
+    const { code, datas } = fieldsOf(answer?.body)
+    const issued = fieldsOf(datas)
     if (!looseEqual(code, 200) || !issued.ok || !issued.key) return undefined
     writeStorage(plan.key, issued.key)
     writeStorage(plan.refresh, issued.refresh_token)
@@ -104,7 +105,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
    * Sends, and sends once more when the key had expired and could be renewed.
    * `keyed` says that the field `key` holds the session's key, if the request has fields at all.
    */
-  async function keepAlive(send: Send, fields: Fields | undefined, keyed: boolean): Promise<Answer | null> {
+  async function keepAlive(send: Send, fields: FormFields | undefined, keyed: boolean): Promise<Answer | null> {
     const sentKey = keyed && fields?.key ? String(fields.key) : key()
     const answer = await send(fields)
     const login = loginOf(answer)
@@ -113,7 +114,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     if (looseEqual(login, -2) && sentKey === key()) signOut()
     if (looseEqual(login, 0) && answer && key() && sentKey !== key()) {
       // "Not signed in" is true of the old key only: the page must not close the session begun since.
-      return { ...answer, body: { ...membersOf(answer.body), login: '-1' } }
+      return { ...answer, body: { ...fieldsOf(answer.body), login: '-1' } }
     }
     if (!looseEqual(login, -1)) return answer
     const newKey = await replacementFor(sentKey)

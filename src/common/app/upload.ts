@@ -1,6 +1,7 @@
-import { upload, type Fields } from '@/platform/http'
+import { upload, type FormFields } from '@/platform/http'
+import { fieldsOf } from '../fields'
 import { exchange } from './exchange'
-import { membersOf, readReply, type Reply } from './reply'
+import { readReply, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
@@ -18,7 +19,7 @@ export interface UploadOptions {
   url: string
   /** Name of the form field that carries the file. */
   name: string
-  formData?: Fields
+  formData?: FormFields
   file: Blob
   /** True when a whole form is saved along with the file: the reply then names no stored file. */
   savesForm?: boolean
@@ -29,7 +30,7 @@ export type UploadHelper = <Data = UploadInfo>(options: UploadOptions) => Promis
 
 /** A picture or file has arrived only when the back end names what it stored. */
 function readStored<Data>(reply: Reply<Data>): Reply<Data> {
-  const { err, file_name, name } = membersOf(reply.datas)
+  const { err, file_name, name } = fieldsOf(reply.datas)
   const isStored = reply.ok && !err && Boolean(file_name || name)
   return isStored || reply.lost ? reply : { ...reply, ok: false, error: '上传失败', lost: false }
 }
@@ -38,7 +39,7 @@ const uploadHelper =
   (session: Session): UploadHelper =>
   async <Data>({ url, name, formData, file, savesForm, onProgress }: UploadOptions) => {
     let report = onProgress
-    const send = (fields?: Fields) => {
+    const send = (fields?: FormFields) => {
       const sending = upload({ url: ApiUrl + url, name, file, fields, onProgress: report })
       // A repeated upload would run the figures from the start again.
       report = undefined

@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, zebopt, type Reply } from '@/common/app'
+import { actionPath, type FormFields, memberRequest, type Reply, zebopt } from '@/common/app'
 import { fieldsOf, numberOf, readDatas, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { toCents } from '@/common/money'
@@ -6,8 +6,7 @@ import { readGoods } from '@/features/goods/records'
 import { guestLines } from './guestCart'
 import { guestCart, readCart, type Cart } from './records'
 
-const send = (action: string, data: Record<string, string | number> = {}) =>
-  zebopt({ url: actionPath(`member_cart/${action}`), method: 'POST', data: { key: buyerSession.key(), ...data }, indicator: false })
+const send = (action: string, fields?: FormFields) => memberRequest(`member_cart/${action}`, fields, { indicator: false })
 
 export const memberCart = async (): Promise<Reply<Cart>> => readDatas(await send('cart_list'), readCart)
 

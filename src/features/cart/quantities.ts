@@ -1,5 +1,5 @@
 import { computed, shallowReactive } from 'vue'
-import { checkLogin, showError } from '@/common/app'
+import { showMemberError } from '@/common/app'
 import { formatCents } from '@/common/money'
 import { editQuantity } from './calls'
 import type { CartLine } from './records'
@@ -28,7 +28,7 @@ export function useQuantities(saved: () => void, lost: () => void) {
       if (line.quantity !== wanted) continue
       line.quantity = line.savedQuantity
       if (reply.ok) continue
-      if (checkLogin(reply.login)) showError(reply)
+      showMemberError(reply)
       // Nobody knows whether it was done.
       if (reply.lost) lost()
       return false

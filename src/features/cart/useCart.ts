@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { useAction } from '@/common/action'
-import { checkLogin, getCartCount, showError } from '@/common/app'
+import { getCartCount, showMemberError } from '@/common/app'
 import { useLatest } from '@/common/latest'
 import { buyerName } from '@/common/memberPage'
 import { formatCents } from '@/common/money'
@@ -38,10 +38,7 @@ export function useCart() {
     const reply = await memberCart()
     // The reply may be older than a change made meanwhile.
     if (before !== quantities.changes()) return loadMemberCart()
-    if (!reply.ok) {
-      if (checkLogin(reply.login)) showError(reply)
-      return undefined
-    }
+    if (!reply.ok) return void showMemberError(reply)
     const loaded = reply.datas
     const quantityOf = (goodsId: number) => linesOf(loaded.stores).find((line) => line.goodsId === goodsId)?.quantity ?? 0
     if (await retryCookieCart(quantityOf)) return loadMemberCart()
@@ -109,10 +106,7 @@ export function useCart() {
     await quantities.settled()
     const reply = await deleteLine(line.id)
     line.isLeaving = false
-    if (!reply.ok) {
-      if (checkLogin(reply.login)) showError(reply)
-      return
-    }
+    if (!reply.ok) return showMemberError(reply)
     takeOut(line)
     removeStorage('cart_count')
     void getCartCount()

@@ -1,17 +1,12 @@
-import { actionPath, buyerSession, zebopt, type Reply } from '@/common/app'
+import { type FormFields, memberRequest, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readAddress, readConfirmation, readOutlet } from './records'
 
-type Fields = Record<string, string | number>
+export const confirmPurchase = async (fields: FormFields) => readDatas(await memberRequest('member_buy/buy_step1', fields), readConfirmation)
 
-const post = (action: string, data: Fields = {}) =>
-  zebopt({ url: actionPath(action), method: 'POST', data: { key: buyerSession.key(), ...data } })
-
-export const confirmPurchase = async (data: Fields) => readDatas(await post('member_buy/buy_step1', data), readConfirmation)
-
-export const placeOrder = async (data: Fields) =>
-  readDatas(await post('member_buy/buy_step2', data), (datas) => {
+export const placeOrder = async (fields: FormFields) =>
+  readDatas(await memberRequest('member_buy/buy_step2', fields), (datas) => {
     const { pay_sn, payment_code } = fieldsOf(datas)
     return { payNumber: textOf(pay_sn), isPaidLater: ['offline', 'chain'].includes(textOf(payment_code)) }
   })
@@ -23,13 +18,13 @@ export const placeOrder = async (data: Fields) =>
 export const isRefused = (reply: Reply): boolean =>
   !reply.ok && (Boolean(fieldsOf(reply.datas).error) || [0, -1, -2].some((login) => looseEqual(reply.login, login)))
 
-export const checkFCode = (goodsId: string, fcode: string) => post('member_buy/check_fcode', { goods_id: goodsId, fcode })
+export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode })
 
 export const memberAddresses = async () =>
-  readDatas(await post('member_address/address_list'), (datas) => rowsOf(fieldsOf(datas).address_list).map(readAddress))
+  readDatas(await memberRequest('member_address/address_list'), (datas) => rowsOf(fieldsOf(datas).address_list).map(readAddress))
 
 export const outletsIn = async (areaId: string | number, goodsId: string) =>
-  readDatas(await post('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }), (datas) =>
+  readDatas(await memberRequest('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }), (datas) =>
     rowsOf(fieldsOf(datas).chain_list).map(readOutlet),
   )
 
@@ -42,12 +37,12 @@ export interface Invoice {
 }
 
 export const invoiceContents = async () =>
-  readDatas(await post('member_invoice/invoice_content_list'), (datas) =>
+  readDatas(await memberRequest('member_invoice/invoice_content_list'), (datas) =>
     Object.values(fieldsOf(fieldsOf(datas).invoice_content_list)).map(textOf),
   )
 
 export const memberInvoices = async () =>
-  readDatas(await post('member_invoice/invoice_list'), (datas) =>
+  readDatas(await memberRequest('member_invoice/invoice_list'), (datas) =>
     rowsOf(fieldsOf(datas).invoice_list).map(
       (row): Invoice => ({
         id: numberOf(row.inv_id),
@@ -61,11 +56,11 @@ export const memberInvoices = async () =>
 /** Its reply holds the new invoice's id, 0 when it was not kept. */
 export const addInvoice = async (kind: 'person' | 'company', { title, code, content }: Omit<Invoice, 'id'>) =>
   readDatas(
-    await post('member_invoice/invoice_add', { inv_title_select: kind, inv_title: title, company_code: code, inv_content: content }),
+    await memberRequest('member_invoice/invoice_add', { inv_title_select: kind, inv_title: title, company_code: code, inv_content: content }),
     (datas) => numberOf(fieldsOf(datas).inv_id),
   )
 
-export const deleteInvoice = (id: number) => post('member_invoice/invoice_del', { inv_id: id })
+export const deleteInvoice = (id: number) => memberRequest('member_invoice/invoice_del', { inv_id: id })
 
 /** The priced line of a redeem-code purchase; amounts are texts in yuan. */
 export interface RedeemPurchase {
@@ -81,7 +76,7 @@ export interface RedeemPurchase {
 }
 
 export const confirmRedeemPurchase = async (goodsId: string, quantity: string) =>
-  readDatas(await post('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }), (datas): RedeemPurchase => {
+  readDatas(await memberRequest('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }), (datas): RedeemPurchase => {
     const goods = fieldsOf(fieldsOf(datas).goods_info)
     return {
       store: textOf(goods.store_name),
@@ -95,8 +90,8 @@ export const confirmRedeemPurchase = async (goodsId: string, quantity: string) =
     }
   })
 
-export const placeRedeemOrder = async (data: Fields) =>
-  readDatas(await post('member_vr_buy/buy_step3', data), (datas) => {
+export const placeRedeemOrder = async (fields: FormFields) =>
+  readDatas(await memberRequest('member_vr_buy/buy_step3', fields), (datas) => {
     const { order_id, order_sn } = fieldsOf(datas)
     return { id: textOf(order_id), number: textOf(order_sn) }
   })

@@ -1,8 +1,8 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { buyerSession, checkLogin } from '@/common/app'
-import { backOrHome, useToastThenBack } from '@/common/leave'
+import { useToastThenBack } from '@/common/leave'
 import { useLatest } from '@/common/latest'
-import { modal, toast } from '@/platform/dialogs'
+import { modal, notice, toast } from '@/platform/dialogs'
 import { goBack, onShow, pushPage, usePage } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
 import { checkFCode, confirmPurchase, placeOrder } from './calls'
@@ -22,7 +22,7 @@ interface Terms {
   outletId: number
 }
 
-const tell = (text: string) => modal({ text, cancel: false, confirmText: '好的' })
+const tell = (text: string) => notice(text, { title: '', confirmText: '好的' })
 
 /**
  * The checkout of a purchase. What is sent is what is shown: only the latest confirmation counts, and nothing
@@ -196,7 +196,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   onShow(() => {
     if (submission.isSent.value) return
     if (buyerSession.key()) return void confirm()
-    void modal({ title: '提示', text: '请登入后操作', cancel: false, confirmText: '好的' }).then(backOrHome)
+    void notice('请登入后操作', { confirmText: '好的' }).then(() => goBack())
   })
 
   return reactive({

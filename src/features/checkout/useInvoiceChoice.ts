@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { useAction } from '@/common/action'
-import { checkLogin, showError, type Reply } from '@/common/app'
+import { showMemberError } from '@/common/app'
 import { toast } from '@/platform/dialogs'
 import { addInvoice, deleteInvoice, invoiceContents, memberInvoices, type Invoice } from './calls'
 
@@ -27,19 +27,17 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
 
   const isNew = computed(() => wanted.value === 'yes' && savedId.value === 0)
 
-  const failed = (reply: Reply) => checkLogin(reply.login) && showError(reply)
-
   async function loadContents(): Promise<void> {
     if (contents.value.length) return
     const reply = await invoiceContents()
-    if (!reply.ok) return void failed(reply)
+    if (!reply.ok) return showMemberError(reply)
     contents.value = reply.datas
     draft.content ||= reply.datas[0] ?? ''
   }
   async function loadInvoices(): Promise<void> {
     const reply = await memberInvoices()
     if (reply.ok) invoices.value = reply.datas
-    else failed(reply)
+    else showMemberError(reply)
   }
   watch(wanted, (now) => {
     if (now === 'yes') void Promise.all([loadContents(), loadInvoices()])
@@ -63,7 +61,7 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
     const reply = await addInvoice(draft.kind, fields)
     if (!reply.ok || reply.datas < 1) {
       if (reply.ok) toast('发票保存失败，请重试')
-      else failed(reply)
+      else showMemberError(reply)
       return false
     }
     const row = { id: reply.datas, ...fields }
@@ -83,7 +81,7 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
 
   const { run: remove } = useAction(async (id: number) => {
     const reply = await deleteInvoice(id)
-    if (!reply.ok) return void failed(reply)
+    if (!reply.ok) return showMemberError(reply)
     invoices.value = invoices.value.filter((row) => row.id !== id)
     if (savedId.value === id) savedId.value = 0
     if (invoice.value?.id === id) invoice.value = noInvoice

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { checkLogin, showError } from '@/common/app'
+import { checkLogin, showError, showMemberError } from '@/common/app'
 import { toast } from '@/platform/dialogs'
 import { onLoad, switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
@@ -44,7 +44,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
     )
     if (!reply) return
     if (reply.ok) openPayment(reply.datas.number)
-    else if (checkLogin(reply.login)) showError(reply)
+    else showMemberError(reply)
   }
 
   return reactive({

@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, zebopt } from '@/common/app'
+import { actionPath, memberRequest, zebopt } from '@/common/app'
 import { fieldsOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { readLatestDemand } from './records'
 
@@ -13,5 +13,4 @@ export async function latestTrades() {
   return readDatas(reply, (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)))
 }
 
-export const publishDemand = (demand: { title: string; phone: string }) =>
-  zebopt({ url: actionPath('publish/fabu'), method: 'POST', data: { ...demand, key: buyerSession.key() } })
+export const publishDemand = (demand: { title: string; phone: string }) => memberRequest('publish/fabu', demand)

@@ -1,9 +1,9 @@
-import { actionPath, zebopt, type FieldValue } from '@/common/app'
+import { actionPath, zebopt, type FormFields } from '@/common/app'
 import { fieldsOf, numberOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { readGoodsList } from './goods'
 
 /** One page of any action that answers a `goods_list`. */
-export async function goodsPage(action: string, page: number, fields: Record<string, FieldValue>) {
+export async function goodsPage(action: string, page: number, fields: FormFields) {
   const data = { page: 10, curpage: page, ...fields }
   return readDatas(await zebopt({ url: actionPath(action), data, indicator: false }), readGoodsList)
 }

@@ -1,4 +1,4 @@
-import type { FieldValue } from '@/common/app'
+import type { FormFields } from '@/common/app'
 
 export const sortNames = {
   usual: '综合排序',
@@ -37,14 +37,14 @@ export interface Choice {
 
 export const noChoice = (): Choice => ({ priceFrom: '', priceTo: '', areaId: 0, switches: [], promises: [], ci: '' })
 
-export function sortFields(sort: Sort, keys: SortKeys): Record<string, FieldValue> {
+export function sortFields(sort: Sort, keys: SortKeys): FormFields {
   if (sort === 'usual') return {}
   const key = sort === 'sold' || sort === 'popular' ? keys[sort] : keys.price
   return { key, order: sort === 'cheapest' ? '1' : '2' }
 }
 
 /** Only what is chosen is sent; prices only both together. */
-export function choiceFields(choice: Choice): Record<string, FieldValue> {
+export function choiceFields(choice: Choice): FormFields {
   const { priceFrom, priceTo, areaId, switches, ci } = choice
   return {
     ...(Number(priceFrom) > 0 && Number(priceTo) > 0 ? { price_from: priceFrom, price_to: priceTo } : {}),

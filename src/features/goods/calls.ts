@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, zebopt, type Reply } from '@/common/app'
+import { actionPath, buyerSession, memberRequest, type Reply, zebopt } from '@/common/app'
 import { fieldsOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readBranch, readGoods, readOutlet, readVoucher, type Delivery, type Goods } from './records'
@@ -52,14 +52,11 @@ export async function freeVouchers(storeId: number) {
   return readDatas(reply, (datas) => rowsOf(fieldsOf(datas).voucher_list).map(readVoucher))
 }
 
-export const claimVoucher = (id: string) =>
-  zebopt({ url: actionPath('member_voucher/voucher_freeex'), method: 'POST', data: { tid: id, key: buyerSession.key() } })
+export const claimVoucher = (id: string) => memberRequest('member_voucher/voucher_freeex', { tid: id })
 
-export const keepFavourite = (id: number) =>
-  zebopt({ url: actionPath('member_favorites/favorites_add'), method: 'POST', data: { key: buyerSession.key(), goods_id: id } })
+export const keepFavourite = (id: number) => memberRequest('member_favorites/favorites_add', { goods_id: id })
 
-export const dropFavourite = (id: number) =>
-  zebopt({ url: actionPath('member_favorites/favorites_del'), method: 'POST', data: { key: buyerSession.key(), fav_id: id } })
+export const dropFavourite = (id: number) => memberRequest('member_favorites/favorites_del', { fav_id: id })
 
 /** A picture as a data address, which a canvas may draw and still be exported. */
 export const pictureData = (url: string) =>

@@ -1,15 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerSession, checkLogin, showError } from '@/common/app'
+import { buyerSession, checkLogin, showMemberError } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
+import { buyerName } from '@/common/memberPage'
 import { toast } from '@/platform/dialogs'
 import { onShow } from '@/platform/pages'
-import { readStorage } from '@/platform/storage'
 import { dropFavourite, goodsBody, goodsDetail, keepFavourite } from './calls'
 import type { Goods } from './records'
-
-const memberNow = () => (buyerSession.key() ? String(readStorage('userid') ?? '') : undefined)
 
 /**
  * The goods of a page. `goodsId` is the variant that was chosen; the record follows it, and until it has
@@ -24,7 +22,7 @@ export function useGoods(firstId: number, fid = 0) {
   const trouble = ref<{ text: string; isFinal: boolean }>()
   const isFavourite = ref(false)
   const isReady = computed(() => goods.value?.id === goodsId.value && !trouble.value)
-  const member = ref(memberNow())
+  const member = ref(buyerName())
   const latest = useLatest()
   const latestText = useLatest()
 
@@ -67,15 +65,15 @@ export function useGoods(firstId: number, fid = 0) {
     const id = goodsId.value
     const drops = isFavourite.value
     const reply = await (drops ? dropFavourite(id) : keepFavourite(id))
-    if (!reply.ok) return checkLogin(reply.login) && showError(reply)
+    if (!reply.ok) return showMemberError(reply)
     if (id === goodsId.value) isFavourite.value = !drops
     toast(drops ? '已取消收藏' : '收藏成功')
   })
 
   // A member has prices and favourites of their own.
   onShow(() => {
-    if (member.value === memberNow()) return
-    member.value = memberNow()
+    if (member.value === buyerName()) return
+    member.value = buyerName()
     void load()
   })
 

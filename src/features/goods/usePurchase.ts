@@ -1,6 +1,6 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
-import { actionPath, buyerSession, checkLogin, getCartCount, showError, zebopt } from '@/common/app'
+import { buyerSession, checkLogin, getCartCount, memberRequest, showError, showMemberError } from '@/common/app'
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { addGuestLine } from '@/features/cart/guestCart'
@@ -18,9 +18,6 @@ export interface PurchaseWish {
   logId: number
   buyerId: number
 }
-
-const send = (action: string, data: Record<string, number>) =>
-  zebopt({ url: actionPath(action), method: 'POST', data: { key: buyerSession.key(), ...data } })
 
 /**
  * Choosing a variant and a quantity, and what can be done with them. `goods` is the variant on show and the
@@ -101,11 +98,10 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   }
 
   async function addToMemberCart(item: Goods, count: number): Promise<void> {
-    const reply = await send('member_cart/cart_add', { goods_id: item.id, quantity: count })
+    const reply = await memberRequest('member_cart/cart_add', { goods_id: item.id, quantity: count })
     if (!reply.ok) {
       if (item === goods.value) isOver.value = isGiven(fieldsOf(reply.body).spike)
-      if (checkLogin(reply.login)) showError(reply)
-      return
+      return showMemberError(reply)
     }
     toast('加入采购清单成功')
     removeStorage('cart_count')
@@ -135,8 +131,8 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
 
   /** Redeem codes are checked before their checkout opens. */
   const redeemCheckout = useAction(async (id: number, count: number) => {
-    const reply = await send('member_vr_buy/buy_step1', { cart_id: id, quantity: count })
-    if (!reply.ok) return checkLogin(reply.login) && showError(reply)
+    const reply = await memberRequest('member_vr_buy/buy_step1', { cart_id: id, quantity: count })
+    if (!reply.ok) return showMemberError(reply)
     if (page.shown.value) pushPage(route('/pages/main/buy/vrbuystep', { goodsId: id, quantity: count }))
   })
 

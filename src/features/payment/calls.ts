@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, isEmptyObject, zebopt } from '@/common/app'
+import { isEmptyObject, memberRequest } from '@/common/app'
 import { fieldsOf, readDatas } from '@/common/fields'
 import type { PayWay } from '@/platform/payment'
 import { readPayInfo, type Balance } from './records'
@@ -10,12 +10,9 @@ export interface Payable {
   paySn: string
 }
 
-const post = (action: string, fields: Record<string, string | number>) =>
-  zebopt({ url: actionPath(action), method: 'POST', data: { key: buyerSession.key(), ...fields } })
+export const payInfoOf = async ({ app, zeb, paySn }: Payable) => readDatas(await memberRequest(`${app}/${zeb}`, { pay_sn: paySn }), readPayInfo)
 
-export const payInfoOf = async ({ app, zeb, paySn }: Payable) => readDatas(await post(`${app}/${zeb}`, { pay_sn: paySn }), readPayInfo)
-
-export const checkPayPassword = (password: string) => post('member_buy/check_pd_pwd', { password })
+export const checkPayPassword = (password: string) => memberRequest('member_buy/check_pd_pwd', { password })
 
 const launches: Record<PayWay, { goods: string; codes: string }> = {
   wxpay: { goods: 'wx_app_pay3', codes: 'wx_app_vr_pay3' },
@@ -32,7 +29,7 @@ const balanceFields = (used: Balance[], password: string) =>
  */
 export async function launchPayment({ app, paySn }: Payable, way: PayWay, used: Balance[], password: string) {
   const action = launches[way][app === 'member_buy' ? 'goods' : 'codes']
-  const reply = await post(`member_payment/${action}`, { pay_sn: paySn, ...balanceFields(used, password) })
+  const reply = await memberRequest(`member_payment/${action}`, { pay_sn: paySn, ...balanceFields(used, password) })
   return readDatas(reply, (datas): unknown => {
     if (way === 'alipay') return fieldsOf(datas).signStr || undefined
     return isEmptyObject(fieldsOf(datas)) ? undefined : datas

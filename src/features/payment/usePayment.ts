@@ -1,10 +1,10 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { checkLogin, showError } from '@/common/app'
+import { showError, showMemberError } from '@/common/app'
 import { useAction } from '@/common/action'
 import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
-import { modal, toast } from '@/platform/dialogs'
+import { notice, toast } from '@/platform/dialogs'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
 import { readStorage, writeStorage } from '@/platform/storage'
 import { checkPayPassword, launchPayment, payInfoOf, type Payable } from './calls'
@@ -18,8 +18,6 @@ export interface PaymentEvents {
   /** There is nothing to pay with, or nothing to pay. */
   unavailable: () => void
 }
-
-const tell = (text: string) => modal({ title: '提示', text, cancel: false })
 
 /**
  * When payment numbers were paid at the provider, whose notice may reach the back end later than the buyer looks at
@@ -66,11 +64,11 @@ export function usePayment(on: PaymentEvents) {
     const reply = await latest(payInfoOf(wanted))
     if (!reply) return
     if (!reply.ok) {
-      if (checkLogin(reply.login)) showError(reply)
+      showMemberError(reply)
       return on.unavailable()
     }
     if (reply.datas.isPaid || isJustPaid(wanted.paySn)) {
-      await tell(reply.datas.isPaid ? '订单已支付' : '订单已支付，正在等待支付平台确认，请稍后查看')
+      await notice(reply.datas.isPaid ? '订单已支付' : '订单已支付，正在等待支付平台确认，请稍后查看')
       return on.unavailable()
     }
     order.value = wanted
@@ -85,7 +83,7 @@ export function usePayment(on: PaymentEvents) {
   }
 
   async function finish(text: string): Promise<void> {
-    await tell(text)
+    await notice(text)
     close()
     on.tried()
   }

@@ -1,17 +1,16 @@
-import { actionPath, buyerSession, checkLogin, showError, zebopt } from '@/common/app'
-import { modal, toast } from '@/platform/dialogs'
+import { buyerSession, checkLogin, memberRequest, showError } from '@/common/app'
+import { keepInviter } from '@/features/sign-in/inviter'
+import { modal, notice, toast } from '@/platform/dialogs'
 import { pushPage } from '@/platform/pages'
 import { scanCode } from '@/platform/scanner'
-import { writeStorage } from '@/platform/storage'
 import { readCode } from './code'
 
-const goLogin = (type: 1 | 2, smUrl: string) =>
-  zebopt({ url: actionPath('member_index/goLogin'), method: 'POST', data: { key: buyerSession.key(), type, smUrl } })
+const goLogin = (type: 1 | 2, smUrl: string) => memberRequest('member_index/goLogin', { type, smUrl })
 
 /** Lets the member sign in on the device that shows the code. */
 async function signInElsewhere(code: string): Promise<void> {
   if (!buyerSession.key()) {
-    await modal({ title: '提示', text: '请登入后重试', cancel: false })
+    await notice('请登入后重试')
     checkLogin(0)
     return
   }
@@ -35,7 +34,7 @@ export async function scanAndOpen(): Promise<void> {
   if (!text) return
   const code = readCode(text)
   if (code.kind === 'login') return signInElsewhere(text)
-  if (code.kind === 'text') return void modal({ title: '提示', text: `扫码结果:${text}`, cancel: false })
-  if (code.invite) writeStorage('invite', code.invite)
+  if (code.kind === 'text') return void notice(`扫码结果:${text}`)
+  keepInviter(code.invite)
   pushPage(code.to)
 }

@@ -1,17 +1,15 @@
-import { actionPath, looseEqual, showError, zebopt1 } from '@/common/app'
+import { actionPath, showError, zebopt1 } from '@/common/app'
 import { useAction } from '@/common/action'
-import { backOrHome } from '@/common/leave'
 import { accountProviders, signIn } from '@/platform/accounts'
 import { pushClient, system } from '@/platform/device'
 import { modal, toast } from '@/platform/dialogs'
-import { pushPage, route } from '@/platform/pages'
-import { readStorage } from '@/platform/storage'
+import { goBack, pushPage, route } from '@/platform/pages'
 import { client } from '@/common/client'
+import { looseEqual } from '@/common/looseEqual'
 import { useCompletion, type SignedIn } from './complete'
+import { inviter } from './inviter'
 import { providerEntry, providerOnPhone, type Origin, type Provider } from './providers'
 import { tellRefusal } from './refusal'
-
-export const inviter = (): string => String(readStorage('invite') || '0')
 
 function originOfPerson(): Origin {
   const { clientId, token } = pushClient()
@@ -53,7 +51,7 @@ export function useAccountSignIn() {
       return
     }
     const reply = await zebopt1<SignedIn>({ url: actionPath(`connect/${provider.signIn}`), data: fields })
-    if (reply.ok) complete(reply.datas, 'provider', backOrHome)
+    if (reply.ok) complete(reply.datas, 'provider', goBack)
     else tellRefusal(reply)
   })
   return { entries: accountProviders().map(providerEntry), signInWith }

@@ -1,4 +1,5 @@
-import { actionPath, looseEqual, zebopt1, type Reply } from '@/common/app'
+import { actionPath, zebopt1, type Reply } from '@/common/app'
+import { looseEqual } from '@/common/looseEqual'
 import type { SignedIn } from './complete'
 import type { Identity } from './identity'
 import { providerOf } from './providers'

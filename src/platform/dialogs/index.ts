@@ -37,6 +37,10 @@ export function modal(options: ModalOptions): Promise<boolean> {
   return answer
 }
 
+/** What the user only has to read. */
+export const notice = (text: string, { title = '提示', confirmText }: { title?: string; confirmText?: string } = {}): Promise<unknown> =>
+  modal({ title, text, confirmText, cancel: false })
+
 /** Index of the chosen item, or -1. */
 export async function actionSheet(options: { title?: string; items: string[] }): Promise<number> {
   return (await showInFront<number>(ActionSheet, { label: options.title || '请选择', props: options })) ?? -1
