@@ -1,4 +1,4 @@
-import { notice, showLoading } from '@/platform/dialogs'
+import { modal, showLoading } from '@/platform/dialogs'
 import type { Answer, FormFields } from '@/platform/http'
 import { actionName } from './action'
 import { lostText } from './reply'
@@ -23,7 +23,7 @@ export async function exchange({ url, fields, session, visible = true, indicator
   try {
     const keyed = !sortedByKey.includes(actionName(url))
     const answer = await (session ? session.keepAlive(send, fields, keyed) : send(fields))
-    if (!answer && visible) void notice(lostText, { confirmText: '好的' })
+    if (!answer && visible) void modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
     return answer
   } finally {
     hideLoading?.()

@@ -1,4 +1,4 @@
-import { actionPath, type FormFields, memberRequest, type Reply, zebopt } from '@/common/app'
+import { actionPath, memberRequest, zebopt, type FormFields, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, readDatas, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { toCents } from '@/common/money'

@@ -1,4 +1,4 @@
-import { type FormFields, memberRequest, type Reply } from '@/common/app'
+import { memberRequest, type FormFields, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readAddress, readConfirmation, readOutlet } from './records'

@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, memberRequest, type Reply, zebopt } from '@/common/app'
+import { actionPath, buyerSession, memberRequest, zebopt, type Reply } from '@/common/app'
 import { fieldsOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readBranch, readGoods, readOutlet, readVoucher, type Delivery, type Goods } from './records'
