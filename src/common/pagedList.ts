@@ -4,9 +4,9 @@ import { showError, type GoodReply, type Reply } from './app'
 import { isSignedIn } from './memberPage'
 
 /** What the list footer shows: more can be loaded, loading, no more, nothing. */
-export type FooterState = 0 | 1 | 2 | 3
+type FooterState = 0 | 1 | 2 | 3
 
-export interface PagedListOptions<Row, Data, Filter> {
+interface PagedListOptions<Row, Data, Filter> {
   /** The rows of a page, out of a good reply that counts. A place to keep what else the reply brings. */
   rows: (datas: Data, page: number) => Row[] | null | undefined
   /** The filter of the first run, for a list that starts without one being named. */

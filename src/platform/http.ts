@@ -9,7 +9,7 @@ export interface Answer {
   body: unknown
 }
 
-export interface HttpRequest {
+interface HttpRequest {
   url: string
   method?: 'GET' | 'POST'
   fields?: FormFields
@@ -17,7 +17,7 @@ export interface HttpRequest {
   headers?: Record<string, string>
 }
 
-export interface HttpUpload {
+interface HttpUpload {
   url: string
   name: string
   file: Blob

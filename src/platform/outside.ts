@@ -22,7 +22,7 @@ export function callPhone(number: string): void {
   location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
 }
 
-export interface Place {
+interface Place {
   name: string
   address: string
   /** GCJ-02, as Chinese maps count. */
@@ -58,14 +58,5 @@ export async function copyText(text: string): Promise<boolean> {
     return true
   } catch {
     return copySelection(text)
-  }
-}
-
-/** Empty when the clipboard holds no text or may not be read. */
-export async function readClipboard(): Promise<string> {
-  try {
-    return await navigator.clipboard.readText()
-  } catch {
-    return ''
   }
 }

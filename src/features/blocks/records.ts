@@ -11,7 +11,7 @@ export interface LinkedPicture {
   url?: string
 }
 
-export interface SlideBlock {
+interface SlideBlock {
   kind: 'adv_list'
   slides: LinkedPicture[]
 }

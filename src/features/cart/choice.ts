@@ -18,7 +18,7 @@ export function areAllChosen(lines: CartLine[]): boolean {
 
 const sumOf = (lines: CartLine[]) => lines.reduce((sum, { total }) => sum + total, 0)
 
-export interface ExchangeOffer extends ExchangeLevel {
+interface ExchangeOffer extends ExchangeLevel {
   ruleId: number
   goods: ExchangeGoods[]
 }

@@ -1,7 +1,8 @@
 import { memberRequest, type FormFields, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, readDatas, rowsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
-import { readAddress, readConfirmation, readOutlet } from './records'
+import { readOutlet } from '@/features/goods/records'
+import { readAddress, readConfirmation } from './records'
 
 export const confirmPurchase = async (fields: FormFields) => readDatas(await memberRequest('member_buy/buy_step1', fields), readConfirmation)
 

@@ -1,5 +1,6 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents } from '@/common/money'
+import { readOutlet, type Outlet } from '@/features/goods/records'
 
 /** What the back end says of a purchase before it becomes an order. Amounts are texts in yuan, unless they are named cents. */
 export interface Confirmation {
@@ -55,14 +56,6 @@ export interface Address {
   street: string
 }
 
-export interface Outlet {
-  id: number
-  name: string
-  address: string
-  area: string
-  price: string
-}
-
 export interface RedPacket {
   id: string
   cents: number
@@ -80,14 +73,6 @@ export const readAddress = (row: Fields): Address => ({
   phone: textOf(row.mob_phone),
   area: textOf(row.area_info),
   street: textOf(row.address),
-})
-
-export const readOutlet = (row: Fields): Outlet => ({
-  id: numberOf(row.chain_id),
-  name: textOf(row.chain_name),
-  address: textOf(row.chain_address),
-  area: textOf(row.area_info),
-  price: textOf(row.vendalo_chain_price),
 })
 
 const readGoods = (row: Fields, undeliverable: Set<string>): GoodsLine => ({

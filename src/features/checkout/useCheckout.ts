@@ -12,7 +12,7 @@ import { useOneBuyer } from './useOneBuyer'
 import { useSubmission } from './useSubmission'
 
 const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
-export type PayWay = keyof typeof payWays
+type PayMethod = keyof typeof payWays
 
 /** What changes freight and totals: each change is confirmed anew. */
 interface Terms {
@@ -43,7 +43,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
   const receiver = reactive({ name: '', phone: '' })
   const messages = reactive<Record<number, string>>({})
-  const payWay = ref<PayWay>('online')
+  const payWay = ref<PayMethod>('online')
   const date = ref('')
   const usesRedPacket = ref(false)
   /** Sent from the first red packet on. */
@@ -63,7 +63,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       offline: Boolean(confirmation.value?.allowsOffpay) && offersOffpay.value,
       chain: terms.value.isPickUp,
     }
-    return (Object.keys(payWays) as PayWay[]).filter((way) => isOffered[way]).map((key) => ({ key, text: payWays[key] }))
+    return (Object.keys(payWays) as PayMethod[]).filter((way) => isOffered[way]).map((key) => ({ key, text: payWays[key] }))
   })
   const codedGoods = computed(() => stores.value[0]?.goods.slice(0, 1).find((goods) => goods.needsFCode))
   /** The goods are sold to those who have a code, and none has been accepted yet. */
@@ -210,5 +210,3 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     confirm, addAddress, deliver, enterFCode, submit,
   })
 }
-
-export type Checkout = ReturnType<typeof useCheckout>

@@ -10,12 +10,12 @@ export interface Demand {
   stageText: string
 }
 
-export interface LatestDemand extends Demand {
+interface LatestDemand extends Demand {
   className: string
   publishedAt: string
 }
 
-export const readDemand = (row: Fields): Demand => ({
+const readDemand = (row: Fields): Demand => ({
   id: textOf(row.id),
   title: textOf(row.title),
   text: textOf(row.context),

@@ -46,7 +46,7 @@ export interface Goods {
   recommended: { id: number; name: string; picture: string; price: string }[]
 }
 
-export interface Promotion {
+interface Promotion {
   /** "xianshi", "spike", "flash", "groupbuy", "sole", "member" or another word of the back end. */
   type: string
   price: string
@@ -71,7 +71,7 @@ export interface Specification {
   values: SpecificationValue[]
 }
 
-export interface SpecificationValue {
+interface SpecificationValue {
   id: number
   name: string
   /** This variant has it. */
@@ -132,8 +132,10 @@ export interface Branch {
   phone: string
 }
 
+/** Where goods can be picked up, perhaps for another price. */
 export interface Outlet extends Branch {
-  id: string
+  id: number
+  area: string
   price: string
 }
 
@@ -328,8 +330,9 @@ export const readBranch = (row: Fields): Branch => ({
 })
 
 export const readOutlet = (row: Fields): Outlet => ({
-  id: textOf(row.chain_id),
+  id: numberOf(row.chain_id),
   name: textOf(row.chain_name),
+  area: textOf(row.area_info),
   address: textOf(row.chain_address),
   phone: textOf(row.chain_phone),
   price: textOf(row.vendalo_chain_price),

@@ -10,7 +10,7 @@ import { removeStorage } from '@/platform/storage'
 import { goodsDetail } from './calls'
 import { currentIds, valueNames, variantWith, type Goods } from './records'
 
-export interface PurchaseWish {
+interface PurchaseWish {
   goods: number
   /** Distribution id of a micro-shop's goods. */
   fid: number

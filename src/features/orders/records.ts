@@ -1,6 +1,6 @@
 import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
-export interface OrderLine {
+interface OrderLine {
   name: string
   picture: string
   specification: string

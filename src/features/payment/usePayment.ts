@@ -10,7 +10,7 @@ import { readStorage, writeStorage } from '@/platform/storage'
 import { checkPayPassword, launchPayment, payInfoOf, type Payable } from './calls'
 import type { Balance, PayInfo } from './records'
 
-export interface PaymentEvents {
+interface PaymentEvents {
   /** A payment has been tried: the host asks the back end how its orders stand. */
   tried: () => void
   /** The buyer left without trying. */

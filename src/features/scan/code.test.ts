@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { WapSiteUrl } from '@/common/app'
-import { readCode } from './code'
+import { meaningOf } from './code'
 
 const own = (rest: string) => `${WapSiteUrl}/pages/main/item?${rest}`
 const outside = (link: string) => `/pages/web/tourl?url=${encodeURIComponent(link)}`
@@ -16,7 +16,7 @@ test.each([
   ['another site that names our host', `https://shop.example/${WapSiteUrl}?invite=9`, outside(`https://shop.example/${WapSiteUrl}?invite=9`), undefined],
   ['a login code over https', 'https://weixin.qq.com/q/abc', outside('https://weixin.qq.com/q/abc'), undefined],
 ])('%s opens its page', (_, text, to, invite) => {
-  expect(readCode(text)).toEqual({ kind: 'page', to, invite })
+  expect(meaningOf(text)).toEqual({ kind: 'page', to, invite })
 })
 
 test.each([
@@ -24,5 +24,5 @@ test.each([
   ['text', 'HTTP://weixin.qq.com/q/02abc'],
   ['text', '6901234567892'],
 ])('%s: %s', (kind, text) => {
-  expect(readCode(text)).toEqual({ kind })
+  expect(meaningOf(text)).toEqual({ kind })
 })

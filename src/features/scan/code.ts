@@ -2,7 +2,7 @@ import { loginCodePrefix, ownHosts } from '@/common/app'
 import { route } from '@/platform/pages'
 
 /** What a scanned text asks for. */
-export type Code =
+type Code =
   | { kind: 'text' }
   | { kind: 'login' }
   | {
@@ -14,7 +14,7 @@ export type Code =
     }
 
 /** A query value of a link; codes also separate them by "|". An empty one does not count. */
-export function queryValue(link: string, name: string): string | undefined {
+function queryValue(link: string, name: string): string | undefined {
   const value = new RegExp(`[?&|]${name}=([^&;][^&;#]*)`).exec(link)?.[1]
   try {
     return value && decodeURIComponent(value.replaceAll('+', ' '))
@@ -25,7 +25,7 @@ export function queryValue(link: string, name: string): string | undefined {
 
 const isOwn = (link: string): boolean => URL.canParse(link) && ownHosts.includes(new URL(link).host)
 
-export function readCode(text: string): Code {
+export function meaningOf(text: string): Code {
   if (!/^https?:\/\//.test(text)) return { kind: 'text' }
   if (text.startsWith(loginCodePrefix)) return { kind: 'login' }
   const outside = route('/pages/web/tourl', { url: text })

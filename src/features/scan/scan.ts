@@ -3,7 +3,7 @@ import { keepInviter } from '@/features/sign-in/inviter'
 import { modal, notice, toast } from '@/platform/dialogs'
 import { pushPage } from '@/platform/pages'
 import { scanCode } from '@/platform/scanner'
-import { readCode } from './code'
+import { meaningOf } from './code'
 
 const goLogin = (type: 1 | 2, smUrl: string) => memberRequest('member_index/goLogin', { type, smUrl })
 
@@ -32,7 +32,7 @@ async function signInElsewhere(code: string): Promise<void> {
 export async function scanAndOpen(): Promise<void> {
   const text = await scanCode()
   if (!text) return
-  const code = readCode(text)
+  const code = meaningOf(text)
   if (code.kind === 'login') return signInElsewhere(text)
   if (code.kind === 'text') return void notice(`扫码结果:${text}`)
   keepInviter(code.invite)

@@ -98,7 +98,7 @@ const byPhoneId: Partial<Record<string, Provider>> = { qq, weixin, sinaweibo: we
 /** The provider behind an id of the phone; none for those whose accounts the back end doesn't take. */
 export const providerOnPhone = (id: string): Provider | undefined => byPhoneId[id]
 
-export interface ProviderEntry {
+interface ProviderEntry {
   id: string
   name: string
   icon: string

@@ -1,6 +1,6 @@
 import type { Query } from './types'
 
-export type QueryValue = string | number | boolean | null | undefined
+type QueryValue = string | number | boolean | null | undefined
 
 /** Builds a page route. Every value is encoded here and decoded once by `parseRoute`. Absent values are left out. */
 export function route(path: string, query: Record<string, QueryValue> = {}): string {

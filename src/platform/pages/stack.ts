@@ -22,14 +22,14 @@ export interface OpenPage extends Page {
   ready: boolean
 }
 
-export interface TabItem {
+interface TabItem {
   path: string
   text: string
   icon: string
   selectedIcon: string
 }
 
-export interface PageSettings {
+interface PageSettings {
   /** Page path to the loader of its file. */
   pages: Record<string, PageLoader>
   tabs: TabItem[]

@@ -18,7 +18,7 @@ export interface TitleButton {
   dot?: boolean
 }
 
-export interface TitleSearch {
+interface TitleSearch {
   placeholder?: string
   placeholderColor?: string
   background?: string

@@ -3,20 +3,6 @@ import { showInFrontLater } from '../dialogs'
 export { pickFiles, pickPictures } from './pick'
 export { savePicture } from './save'
 
-const urls = new WeakMap<Blob, string>()
-const unused = new FinalizationRegistry<string>((url) => URL.revokeObjectURL(url))
-
-/** An address that shows a picked picture for as long as the file itself is kept. */
-export function pictureUrl(file: Blob): string {
-  let url = urls.get(file)
-  if (!url) {
-    url = URL.createObjectURL(file)
-    urls.set(file, url)
-    unused.register(file, url)
-  }
-  return url
-}
-
 /** The loaded picture: its `naturalWidth` and `naturalHeight`, and a source for canvas drawing. */
 export async function loadPicture(address: string): Promise<HTMLImageElement> {
   const picture = new Image()
