@@ -149,7 +149,7 @@ export interface Offer {
   atMost: number
 }
 
-export interface Batch {
+interface Batch {
   from: number
   percent: number
 }

@@ -11,7 +11,7 @@ import type { Session } from './frame/sessions'
 import type { Payment } from './rows/payments'
 import type { CartLine, Favourite } from './records'
 
-export interface SmsCode {
+interface SmsCode {
   phone: string
   code: string
   /** What the code was asked for: "login", "register" … */
@@ -23,7 +23,7 @@ export interface StoredFile {
   bytes: Uint8Array<ArrayBuffer>
 }
 
-export interface LoggedRequest {
+interface LoggedRequest {
   action: string
   fields: Record<string, string>
 }

@@ -1,5 +1,6 @@
 import { member as createMember } from '../data/people'
 import { refuse, type Action, type Controller, type Fields } from '../frame/controller'
+import { nextId } from '../frame/lookup'
 import { checkCaptcha, checkSms, sendSms } from '../frame/proofs'
 import { openBuyerSession } from '../frame/sessions'
 import type { Member } from '../records'
@@ -16,7 +17,7 @@ const withPhone = (world: World, phone?: string) => world.members.find((member) 
 
 function addMember(world: World, phone = '', password: string = crypto.randomUUID()): Member {
   if (withPhone(world, phone)) refuse('该手机号已注册')
-  const id = Math.max(...world.members.map((one) => one.id)) + 1
+  const id = nextId(world.members)
   const member = { ...createMember(id, `园友${phone.slice(-4)}`), phone, password }
   world.members.push(member)
   return member

@@ -1,4 +1,5 @@
 import type { Controller } from '../frame/controller'
+import { dateText } from '../rows/dates'
 import { className, demandRow, publicDemands } from '../rows/demands'
 
 export default {
@@ -8,6 +9,6 @@ export default {
       .map((demand) => ({
         ...demandRow(demand),
         bigclass: className(world, demand),
-        fabutime: new Date(demand.publishedAt * 1000).toISOString().slice(0, 10),
+        fabutime: dateText(demand.publishedAt),
       })),
 } satisfies Controller

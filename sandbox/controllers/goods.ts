@@ -4,8 +4,9 @@ import type { Goods } from '../records'
 import { deliveryTo, goodsDetail } from '../rows/goodsDetail'
 import { yuan } from '../rows/amounts'
 import { offerOf, priceOf } from '../rows/goods'
+import { outletRow } from '../rows/outlets'
 import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
-import { areaText, isWithin } from '../rows/regions'
+import { isWithin } from '../rows/regions'
 import { reviewKinds, reviewRow, reviewsOf } from '../rows/reviews'
 
 function asked({ world, data }: Call) {
@@ -58,14 +59,10 @@ export default {
     const { variant, goods } = asked(call)
     const outlets = call.world.outlets.filter((outlet) => goods.outletIds?.includes(outlet.id))
     return {
-      addr_list: outlets.map(({ id, name, areaId, address, phone }) => ({
-        chain_id: id,
-        chain_name: name,
-        vendalo_chain_price: yuan(priceOf(goods, variant)),
-        area_info: areaText(call.world, areaId),
-        chain_address: `${areaText(call.world, areaId)} ${address}`,
-        chain_phone: phone,
-      })),
+      addr_list: outlets.map((outlet) => {
+        const row = outletRow(call.world, outlet, yuan(priceOf(goods, variant)))
+        return { ...row, chain_address: `${row.area_info} ${row.chain_address}` }
+      }),
     }
   },
   goods_evaluate(call) {

@@ -1,13 +1,14 @@
 import { refuse, type Controller } from '../frame/controller'
 import { fileAt } from '../frame/files'
 import { homeBlocks } from '../rows/blocks'
+import { regionsBelow } from '../rows/regions'
 
 export default {
   index: ({ world }) => homeBlocks(world),
   search_hot_info: ({ world }) => ({ hot_info: { name: `大家都在搜：${world.hotWords[0]}`, value: world.hotWords[0] } }),
   search_key_list: ({ world }) => ({ list: world.hotWords }),
   search_adv: ({ world }) => ({
-    area_list: world.regions.filter((region) => !region.parentId).map(({ id, name }) => ({ area_id: id, area_name: name })),
+    area_list: regionsBelow(world, 0),
     contract_list: world.commitments.map(({ id, name }) => ({ id, name })),
   }),
   base64EncodeImage({ world, data }) {

@@ -3,13 +3,13 @@ import { refuse, type Controller } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import { addressRow } from '../rows/addresses'
 import { yuan } from '../rows/amounts'
-import { priceOf, specificationText } from '../rows/goods'
+import { boughtRow, giftRows, priceOf } from '../rows/goods'
 import { placeOrder } from '../rows/orders'
+import { outletRow } from '../rows/outlets'
 import { checkPayPassword, payInfo } from '../rows/payments'
 import { purchaseOf, type Parcel } from '../rows/purchase'
 import { areaText, isWithin } from '../rows/regions'
 import { fullGiftRow } from '../rows/stores'
-import type { Outlet } from '../records'
 import type { World } from '../world'
 
 const transportOf = (storeId: number) => 1000 + storeId
@@ -19,13 +19,8 @@ function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
   return {
     store_name: store.name,
     goods_list: lines.map(({ variant, goods, quantity, price }) => ({
-      goods_id: variant.id,
-      goods_image_url: variant.pictures[0],
-      goods_name: goods.name,
-      goods_spec: specificationText(goods, variant),
-      goods_price: yuan(price),
-      goods_num: String(quantity),
-      gift_list: (goods.gifts ?? []).map((one) => ({ gift_goodsname: rowOf(world.goods, rowOf(world.variants, one.variantId).goodsId).name })),
+      ...boughtRow(world, variant, quantity, price),
+      gift_list: giftRows(world, goods),
       transport_id: String(transportOf(store.id)),
       is_fcode: String(Number(Boolean(goods.buyCodes))),
     })),
@@ -35,14 +30,6 @@ function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
       : [],
   }
 }
-
-const outletRow = (world: World, outlet: Outlet, price: string) => ({
-  chain_id: outlet.id,
-  chain_name: outlet.name,
-  chain_address: outlet.address,
-  area_info: areaText(world, outlet.areaId),
-  vendalo_chain_price: price,
-})
 
 /** Delivery can be wished for one of the next days. */
 const deliveryDates = () =>

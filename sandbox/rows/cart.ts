@@ -4,7 +4,7 @@ import type { CartLine, Member, Store } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { exchangeDetails } from './exchange'
-import { offerOf, priceOf, specificationText } from './goods'
+import { boughtRow, giftRows, goodsOf, offerOf, priceOf } from './goods'
 import { fullGiftRow } from './stores'
 import { voucherTemplateRow } from './vouchers'
 
@@ -33,22 +33,14 @@ function lineRow(world: World, line: CartLine) {
   const type = offerOf(goods)?.type
   return {
     cart_id: String(line.id),
-    goods_id: String(variant.id),
-    goods_name: goods.name,
-    goods_image_url: variant.pictures[0],
-    goods_spec: specificationText(goods, variant),
-    goods_price: yuan(priceOf(goods, variant, line.quantity)),
-    goods_num: String(line.quantity),
+    ...boughtRow(world, variant, line.quantity, priceOf(goods, variant, line.quantity)),
     goods_storage: goods.removed ? '0' : String(variant.stock),
     goods_total: yuan(lineTotal(world, line)),
     jjgRank: world.exchangeRules.find(({ goodsIds }) => goodsIds.includes(goods.id))?.id ?? 0,
     groupbuy_info: type === 'groupbuy' ? [{ goods_id: variant.id }] : [],
     promotion_info: type && promotionNumbers[type] ? { promotion_type: promotionNumbers[type] } : null,
     sole_info: type === 'sole' ? [{ goods_id: variant.id }] : [],
-    gift_list: (goods.gifts ?? []).map((gift) => ({
-      gift_goodsname: rowOf(world.goods, rowOf(world.variants, gift.variantId).goodsId).name,
-      gift_amount: gift.quantity,
-    })),
+    gift_list: giftRows(world, goods),
   }
 }
 
@@ -66,7 +58,7 @@ function storeRow(world: World, store: Store, lines: CartLine[]) {
 
 export function cartList(world: World, member: Member) {
   const lines = cartOf(world, member)
-  const storeOf = ({ variantId }: CartLine) => rowOf(world.goods, rowOf(world.variants, variantId).goodsId).storeId
+  const storeOf = ({ variantId }: CartLine) => goodsOf(world, variantId).storeId
   const storeIds = [...new Set(lines.map(storeOf))]
   const groups = storeIds.map((id) => storeRow(world, rowOf(world.stores, id), lines.filter((line) => storeOf(line) === id)))
   const rules = world.exchangeRules.filter(({ storeId }) => storeIds.includes(storeId))

@@ -15,6 +15,9 @@ export function priceOf(goods: Goods, variant: GoodsVariant, quantity = 1): numb
   return share(variant.price, batch?.percent ?? 100)
 }
 
+/** The goods that a variant belongs to. */
+export const goodsOf = (world: World, variantId: number): Goods => rowOf(world.goods, rowOf(world.variants, variantId).goodsId)
+
 /** The chosen values in words: "10公分 常规土球". */
 export const specificationText = (goods: Goods, variant: GoodsVariant): string =>
   goods.specifications.flatMap(({ values }) => values.filter(({ id }) => variant.valueIds.includes(id)).map(({ name }) => name)).join(' ')
@@ -44,6 +47,26 @@ export function goodsRow(world: World, variant: GoodsVariant) {
     have_gift: Number(Boolean(goods.gifts)),
   }
 }
+
+/** What cart, checkout and orders say of something bought; `price` is for one piece. */
+export function boughtRow(world: World, variant: GoodsVariant, quantity: number, price: number) {
+  const goods = rowOf(world.goods, variant.goodsId)
+  return {
+    goods_id: String(variant.id),
+    goods_name: goods.name,
+    goods_image_url: variant.pictures[0],
+    goods_spec: specificationText(goods, variant),
+    goods_price: yuan(price),
+    goods_num: String(quantity),
+  }
+}
+
+export const giftRows = (world: World, { gifts = [] }: Goods) =>
+  gifts.map(({ variantId, quantity }) => ({
+    gift_goodsid: variantId,
+    gift_goodsname: goodsOf(world, variantId).name,
+    gift_amount: quantity,
+  }))
 
 /** The variant that stands for its goods in a list: the first that can be bought. */
 export function shownVariant(world: World, goods: Goods): GoodsVariant {

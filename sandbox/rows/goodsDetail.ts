@@ -3,7 +3,7 @@ import { rowOf } from '../frame/lookup'
 import type { Goods, GoodsVariant, Member, Store } from '../records'
 import type { World } from '../world'
 import { share, yuan } from './amounts'
-import { goodsRow, offerOf, priceOf, shownVariant } from './goods'
+import { giftRows, goodsRow, offerOf, priceOf, shownVariant } from './goods'
 import { areaText } from './regions'
 import { evaluateInfo, reviewRow, reviewsOf } from './reviews'
 import { storeInfo } from './stores'
@@ -119,10 +119,7 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
     mansong_info: store.fullGifts.length
       ? { rules: store.fullGifts.map(({ from, off, giftVariantId }) => ({ price: from / 100, discount: off / 100, ...giftPicture(world, giftVariantId) })) }
       : null,
-    gift_array: (goods.gifts ?? []).map(({ variantId, quantity }) => {
-      const gift = rowOf(world.variants, variantId)
-      return { gift_goodsid: variantId, gift_goodsname: rowOf(world.goods, gift.goodsId).name, gift_amount: quantity }
-    }),
+    gift_array: giftRows(world, goods),
     voucher: world.voucherTemplates.some((one) => one.storeId === store.id && !one.points),
     goods_evaluate_info: evaluateInfo(reviews),
     goods_eval_list: reviews.slice(0, 2).map((review) => reviewRow(world, review)),

@@ -3,7 +3,7 @@ import { rowOf } from '../frame/lookup'
 import type { Order } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
-import { specificationText } from './goods'
+import { boughtRow, goodsOf } from './goods'
 import { dueFor } from './payments'
 
 type Filter = (order: Order) => boolean
@@ -20,7 +20,7 @@ const filters: Record<string, Filter> = {
 }
 
 const isRedeemed = (world: World, { lines }: Order) =>
-  lines.some(({ variantId }) => rowOf(world.goods, rowOf(world.variants, variantId).goodsId).redeem)
+  lines.some(({ variantId }) => goodsOf(world, variantId).redeem)
 
 /** A member's orders of goods, or those of redeem codes, the latest first. */
 function ownOrders({ world, member, data }: Call, redeemed: boolean): Order[] {
@@ -37,18 +37,7 @@ function stateText(order: Order, redeemed: boolean): string {
 }
 
 const lineRows = (world: World, order: Order) =>
-  order.lines.map(({ variantId, quantity, price }) => {
-    const variant = rowOf(world.variants, variantId)
-    const goods = rowOf(world.goods, variant.goodsId)
-    return {
-      goods_id: variant.id,
-      goods_name: goods.name,
-      goods_image_url: variant.pictures[0],
-      goods_spec: specificationText(goods, variant) || null,
-      goods_price: yuan(price),
-      goods_num: String(quantity),
-    }
-  })
+  order.lines.map(({ variantId, quantity, price }) => boughtRow(world, rowOf(world.variants, variantId), quantity, price))
 
 const headRow = (world: World, order: Order) => ({
   order_id: String(order.id),

@@ -1,5 +1,9 @@
 import type { World } from '../world'
 
+/** The regions right below one; 0 gives the provinces. */
+export const regionsBelow = (world: World, parentId: number) =>
+  world.regions.filter((region) => region.parentId === parentId).map(({ id, name }) => ({ area_id: id, area_name: name }))
+
 /** "浙江省 杭州市 西湖区" */
 export function areaText(world: World, areaId: number): string {
   const area = world.regions.find((region) => region.id === areaId)

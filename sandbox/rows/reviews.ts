@@ -1,5 +1,6 @@
 import type { Review } from '../records'
 import type { World } from '../world'
+import { dateText } from './dates'
 
 /** The reviews of all variants of a goods. */
 export const reviewsOf = (world: World, goodsId: number): Review[] => {
@@ -21,8 +22,6 @@ export const evaluateInfo = (reviews: Review[]) => ({
   good_percent: reviews.length ? Math.round((reviews.filter(reviewKinds[1]!).length / reviews.length) * 100) : 100,
 })
 
-const date = (time: number) => new Date(time * 1000).toISOString().slice(0, 10)
-
 export function reviewRow(world: World, { memberId, score, text, at, pictures, answer, again }: Review) {
   const author = world.members.find((member) => member.id === memberId)
   return {
@@ -30,12 +29,12 @@ export function reviewRow(world: World, { memberId, score, text, at, pictures, a
     geval_frommembername: author?.name ?? '匿名用户',
     geval_scores: String(score),
     geval_content: text,
-    geval_addtime_date: date(at),
+    geval_addtime_date: dateText(at),
     geval_image_240: pictures,
     geval_image_1024: pictures,
     geval_explain: answer,
     geval_content_again: again?.text ?? '',
-    geval_addtime_again_date: again ? date(again.at) : '',
+    geval_addtime_again_date: again ? dateText(again.at) : '',
     geval_image_again_240: again?.pictures ?? [],
     geval_image_again_1024: again?.pictures ?? [],
     geval_explain_again: again?.answer ?? '',

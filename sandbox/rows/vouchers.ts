@@ -1,13 +1,13 @@
 import { rowOf } from '../frame/lookup'
 import type { VoucherTemplate } from '../records'
 import type { World } from '../world'
-
-export const dateText = (time: number) => new Date(time * 1000).toISOString().slice(0, 10)
+import { yuan } from './amounts'
+import { dateText } from './dates'
 
 export const voucherTemplateRow = (world: World, template: VoucherTemplate) => ({
   voucher_t_id: template.id,
   voucher_t_price: template.value / 100,
-  voucher_t_limit: (template.from / 100).toFixed(2),
+  voucher_t_limit: yuan(template.from),
   voucher_t_end_date: dateText(template.endsAt),
   voucher_t_end_date_text: dateText(template.endsAt),
   voucher_t_points: template.points,

@@ -1,13 +1,10 @@
-import { expect, test, type Locator, type Page } from '@playwright/test'
-import { fault, newWorld, requests, sandboxState } from './sandbox'
+import { button, expect, newOrders, paySheet, test, type Locator, type Page } from './road'
+import { fault, requests, sandboxState } from './sandbox'
 
 /** The whole way of a guest who becomes a buyer: goods of two stores, from their pages to an order that is paid. */
 
-test.beforeEach(async ({ context, baseURL }) => {
-  // A long way takes its time.
-  test.slow()
-  await newWorld(context, baseURL!)
-})
+// A long way takes its time.
+test.slow()
 
 type Tap = (button: Locator) => Promise<void>
 const once: Tap = (button) => button.tap()
@@ -17,10 +14,6 @@ const twice: Tap = async (button) => {
   await button.tap()
   await button.page().touchscreen.tap(x + width / 2, y + height / 2)
 }
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
-const orders = async (page: Page) => (await sandboxState(page)).orders.filter(({ placedAt }) => placedAt > Date.now() / 1000 - 300)
 
 async function addToCart(page: Page, goodsId: number, tap: Tap): Promise<void> {
   await page.goto(`/m/pages/main/item?goodsid=${goodsId}`)
@@ -55,7 +48,7 @@ async function expectPaidOrders(page: Page): Promise<void> {
   for (const store of ['青禾苗圃', 'Arbena自营']) {
     await expect(page.getByRole('article').filter({ hasText: store }).first()).toContainText('待发货')
   }
-  expect(await orders(page)).toMatchObject([
+  expect(await newOrders(page)).toMatchObject([
     { storeId: 1, total: 111000, message: '周末送', state: 'paid' },
     { storeId: 2, total: 7300, message: '', state: 'paid' },
   ])

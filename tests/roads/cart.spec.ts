@@ -1,9 +1,6 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, newWorld, requests, sandboxState, signIn } from './sandbox'
+import { button, expect, test, type Page } from './road'
+import { fault, requests, sandboxState, signIn } from './sandbox'
 
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const line = (page: Page, name: string) => page.getByRole('listitem', { name })
 const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: '数量' })
 const total = (page: Page) => page.getByText(/^合计：/)

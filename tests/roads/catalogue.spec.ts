@@ -1,9 +1,6 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, newWorld, requests } from './sandbox'
+import { expect, tab, test, type Page } from './road'
+import { fault, requests } from './sandbox'
 
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
-
-const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
 const rows = (page: Page) => page.locator('.goods-item')
 const sortBy = async (page: Page, name: string) => {
   await page.getByRole('button', { name: '综合排序' }).click()

@@ -1,20 +1,16 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, newWorld, requests, sandboxState, signIn } from './sandbox'
+import { expect, newOrders, paySheet, test, type Page } from './road'
+import { fault, requests, sandboxState, signIn } from './sandbox'
 
-test.beforeEach(async ({ context, page, baseURL }) => {
-  await newWorld(context, baseURL!)
+test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/web/scan')
   await signIn(page)
 })
 
 const submit = (page: Page) => page.getByRole('button', { name: '提交订单' })
-const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付' })
 async function chooseAddress(page: Page, place: string): Promise<void> {
   await page.getByRole('button', { name: '收货人：' }).click()
   await page.getByRole('radio', { name: place }).click()
 }
-/** The orders of this test; those that every world begins with are older. */
-const newOrders = async (page: Page) => (await sandboxState(page)).orders.filter(({ placedAt }) => placedAt > Date.now() / 1000 - 300)
 
 test('goods of two stores with vouchers and a message become orders, once, however often the button is tapped', async ({ page }) => {
   const key = await page.evaluate(() => JSON.parse(localStorage.getItem('key')!) as string)

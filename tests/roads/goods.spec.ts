@@ -1,13 +1,10 @@
-import { expect, test, type Page } from '@playwright/test'
 import jsqr from 'jsqr'
-import { fault, newWorld, requests, signIn } from './sandbox'
-
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+import { expect, purchaseSheet, test, type Page } from './road'
+import { fault, requests, signIn } from './sandbox'
 
 const openGoods = (page: Page, id: number) => page.goto(`/m/pages/main/item?goodsid=${id}`)
-const sheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
 const chosen = (page: Page) => page.getByRole('button', { name: /^已选/ })
-const closeSheet = (page: Page) => sheet(page).getByRole('button', { name: '关闭' }).click()
+const closeSheet = (page: Page) => purchaseSheet(page).getByRole('button', { name: '关闭' }).click()
 
 /** Makes the poster and reads its QR code. */
 async function posterCode(page: Page): Promise<string | undefined> {
@@ -28,10 +25,10 @@ test('after quick changes of the variant everything belongs to the last one', as
   await page.getByRole('button', { name: '立即购买' }).click()
   await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 4000 })
   const late = page.waitForResponse(/goods_detail.*goods_id=107/)
-  await sheet(page).getByRole('button', { name: '15公分' }).click()
-  await expect(sheet(page).getByRole('button', { name: '立即购买' })).toBeDisabled()
-  await sheet(page).getByRole('button', { name: '10公分' }).click()
-  await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
+  await purchaseSheet(page).getByRole('button', { name: '15公分' }).click()
+  await expect(purchaseSheet(page).getByRole('button', { name: '立即购买' })).toBeDisabled()
+  await purchaseSheet(page).getByRole('button', { name: '10公分' }).click()
+  await expect(purchaseSheet(page)).toContainText('已选:"10公分""常规土球"')
   await closeSheet(page)
 
   await late
@@ -46,8 +43,8 @@ test('a poster names the variant and the sharer, also after another variant was 
   await page.goBack()
 
   await chosen(page).click()
-  await sheet(page).getByRole('button', { name: '加大土球' }).click()
-  await expect(sheet(page)).toContainText('"加大土球"')
+  await purchaseSheet(page).getByRole('button', { name: '加大土球' }).click()
+  await expect(purchaseSheet(page)).toContainText('"加大土球"')
   await closeSheet(page)
   const link = (await posterCode(page))!
   expect(link).toBe(`${baseURL}/m/pages/main/item?goodsid=102&fid=0&invite=1`)

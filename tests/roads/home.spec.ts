@@ -1,8 +1,6 @@
-import { expect, test, type Page } from '@playwright/test'
 import QRCode from 'qrcode'
-import { fault, newWorld, requests, signIn } from './sandbox'
-
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+import { expect, test, type Page } from './road'
+import { fault, requests, signIn } from './sandbox'
 
 /** Shows the scanner a picture with a code. */
 async function scan(page: Page, text: string) {

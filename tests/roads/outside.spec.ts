@@ -1,7 +1,4 @@
-import { expect, test } from '@playwright/test'
-import { newWorld } from './sandbox'
-
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+import { expect, test } from './road'
 
 test('steps inside an outside page do not stay in the way back', async ({ page, context }) => {
   await context.route('http://outside.test/**', (route) =>

@@ -1,10 +1,5 @@
-import { expect, test, type Page } from '@playwright/test'
-import { newWorld, requests } from './sandbox'
-
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
-
-const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
-const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
+import { expect, heading, tab, test } from './road'
+import { requests } from './sandbox'
 
 test('a shared link opens its page, and back leads home', async ({ page }) => {
   await page.goto('/m/pages/web/scan')

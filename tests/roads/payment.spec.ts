@@ -1,23 +1,20 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, newWorld, requests, sandboxState, signIn } from './sandbox'
+import { button, expect, paySheet, test, type Page } from './road'
+import { fault, requests, sandboxState, signIn } from './sandbox'
 
 /** Orders of the first member that wait for payment: one that his recharge card covers, and one that it doesn't. */
 const can = { group: '订单支付 (￥78.00)', number: '9800000000001' }
 const stone = { group: '订单支付 (￥1680.00)', number: '9800000000006' }
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const sheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
 const says = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text, { exact: true })
 const stateOf = async (page: Page, { number }: typeof can) =>
   (await sandboxState(page)).orders.find((order) => order.payNumber === number)?.state
 
 async function openPayment(page: Page, order: typeof can): Promise<void> {
   await button(page, order.group).tap()
-  await expect(sheet(page)).toBeVisible()
+  await expect(paySheet(page)).toBeVisible()
 }
 
-test.beforeEach(async ({ context, page, baseURL }) => {
-  await newWorld(context, baseURL!)
+test.beforeEach(async ({ page }) => {
   await page.goto('/m/')
   await signIn(page)
   await page.goto('/m/pages/my/orderlist')
@@ -25,7 +22,7 @@ test.beforeEach(async ({ context, page, baseURL }) => {
 
 test('pays from the balance, after a wrong password, once', async ({ page }) => {
   await openPayment(page, can)
-  await sheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
   await button(page, '确认支付').tap()
   await expect(page.getByText('请输入支付密码')).toBeVisible()
 
@@ -41,7 +38,7 @@ test('pays from the balance, after a wrong password, once', async ({ page }) => 
   await page.goBack()
   await expect(says(page, '订单支付成功')).toBeVisible()
   await button(page, '确定').tap()
-  await expect(sheet(page)).toBeHidden()
+  await expect(paySheet(page)).toBeHidden()
   await expect(button(page, can.group)).toBeHidden()
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
   expect(await stateOf(page, can)).toBe('paid')
@@ -55,7 +52,7 @@ test('a payment that was cancelled or failed leaves the order to be paid, and a 
   await button(page, '确定').tap()
 
   await openPayment(page, can)
-  await sheet(page).getByRole('radio', { name: '微信支付' }).tap()
+  await paySheet(page).getByRole('radio', { name: '微信支付' }).tap()
   await button(page, '确认支付').tap()
   await button(page, '支付失败').tap()
   await expect(says(page, '支付失败，原因是:沙盒：支付失败')).toBeVisible()
@@ -74,7 +71,7 @@ test('a payment that was cancelled or failed leaves the order to be paid, and a 
 
 test('a balance payment whose reply got lost is not paid again', async ({ page }) => {
   await openPayment(page, can)
-  await sheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
   await page.getByPlaceholder('输入支付密码').fill('123456')
   await fault(page, { action: 'member_payment/alipay_native_pay', kind: 'unanswered' })
   // The question how the order stands gets lost too.
@@ -90,7 +87,7 @@ test('a balance payment whose reply got lost is not paid again', async ({ page }
 
 test('what the balance does not cover is paid online, later too', async ({ page }) => {
   await openPayment(page, stone)
-  await sheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
   await expect(page.getByText('还需在线支付 1480.00 元')).toBeVisible()
   await page.getByPlaceholder('输入支付密码').fill('123456')
   await button(page, '确认支付').tap()
@@ -98,8 +95,8 @@ test('what the balance does not cover is paid online, later too', async ({ page 
   await button(page, '确定').tap()
 
   await button(page, '订单支付 (￥1480.00)').tap()
-  await expect(sheet(page).getByText('1480.00')).toBeVisible()
-  await expect(sheet(page).getByText('站内支付')).toBeHidden()
+  await expect(paySheet(page).getByText('1480.00')).toBeVisible()
+  await expect(paySheet(page).getByText('站内支付')).toBeHidden()
   await button(page, '确认支付').tap()
   await button(page, '支付成功').tap()
   await expect(says(page, '订单支付成功')).toBeVisible()
@@ -112,7 +109,7 @@ test('an order whose payment the back end has not heard of yet is not paid again
   await button(page, '确认支付').tap()
   await button(page, '支付成功').tap()
   await button(page, '确定').tap()
-  await expect(sheet(page)).toBeHidden()
+  await expect(paySheet(page)).toBeHidden()
 
   await page.reload()
   await button(page, can.group).tap()
@@ -167,8 +164,8 @@ test('the end of a payment outside leads to what was paid, and back does not ret
 test('a recharge shows what it costs and claims no payment', async ({ page }) => {
   await page.goto('/m/pages/dev/samples')
   await button(page, '充值支付').tap()
-  await expect(sheet(page).getByText('200.00')).toBeVisible()
+  await expect(paySheet(page).getByText('200.00')).toBeVisible()
   await button(page, '确认支付').tap()
   await expect(page.getByText('暂不支持在线充值')).toBeVisible()
-  await expect(sheet(page)).toBeVisible()
+  await expect(paySheet(page)).toBeVisible()
 })

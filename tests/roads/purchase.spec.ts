@@ -1,29 +1,25 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, newWorld, requests, signIn } from './sandbox'
+import { expect, purchaseSheet, stored, test, type Page } from './road'
+import { fault, requests, signIn } from './sandbox'
 
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
-
-const sheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
-const button = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true })
-const stored = (page: Page, name: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown, name)
+const button = (page: Page, name: string) => purchaseSheet(page).getByRole('button', { name, exact: true })
 
 async function openSheet(page: Page, goodsId?: number) {
   if (goodsId) await page.goto(`/m/pages/main/item?goodsid=${goodsId}`)
   await page.getByRole('button', { name: /^已选/ }).tap()
-  await expect(sheet(page)).toBeInViewport()
+  await expect(purchaseSheet(page)).toBeInViewport()
 }
 
 test('a guest picks a variant and adds it until the stock is in the cart', async ({ page }) => {
   await openSheet(page, 101)
   await button(page, '10公分').tap()
-  await expect(sheet(page)).toContainText('￥899.00')
-  await sheet(page).getByRole('spinbutton').fill('50')
+  await expect(purchaseSheet(page)).toContainText('￥899.00')
+  await purchaseSheet(page).getByRole('spinbutton').fill('50')
   await button(page, '加入采购清单').tap()
   await expect(page.getByText('加入采购清单成功')).toBeVisible()
   expect([await stored(page, 'goods_cart'), await stored(page, 'cart_count')]).toEqual(['103,50', 1])
 
   await openSheet(page)
-  await sheet(page).getByRole('spinbutton').fill('500')
+  await purchaseSheet(page).getByRole('spinbutton').fill('500')
   await button(page, '加入采购清单').tap()
   await expect(page.getByText('库存仅88件，已全部在采购清单中')).toBeVisible()
   expect(await stored(page, 'goods_cart')).toBe('103,88')
@@ -48,10 +44,10 @@ test('over slow replies only the variant on show can be bought', async ({ page }
   await button(page, '15公分').tap()
   await expect(button(page, '加入采购清单')).toBeDisabled()
   await button(page, '10公分').tap()
-  await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
+  await expect(purchaseSheet(page)).toContainText('已选:"10公分""常规土球"')
   await late
   await expect(button(page, '加入采购清单')).toBeEnabled()
-  await expect(sheet(page)).toContainText('已选:"10公分""常规土球"')
+  await expect(purchaseSheet(page)).toContainText('已选:"10公分""常规土球"')
 
   // Refused: the sheet and the page return to what they can sell.
   await fault(page, { action: 'goods/goods_detail', kind: 'refuse', text: '商品已下架' })
@@ -59,7 +55,7 @@ test('over slow replies only the variant on show can be bought', async ({ page }
   await expect(page.getByText('商品已下架')).toBeVisible()
   await expect(button(page, '10公分')).toHaveAttribute('aria-pressed', 'true')
 
-  await sheet(page).getByRole('button', { name: '增加' }).tap()
+  await purchaseSheet(page).getByRole('button', { name: '增加' }).tap()
   await button(page, '加入采购清单').dblclick()
   await expect(page.getByText('加入采购清单成功')).toBeVisible()
   const sent = await requests(page, 'member_cart/cart_add')
@@ -86,10 +82,10 @@ test.describe('buying now opens the checkout of', () => {
 test('no more redeem codes than one purchase may have', async ({ page }) => {
   await openSheet(page, 501)
   await signIn(page)
-  await sheet(page).getByRole('spinbutton').fill('6')
+  await purchaseSheet(page).getByRole('spinbutton').fill('6')
   await button(page, '立即购买').tap()
   await expect(page.getByText('超过限购数量！')).toBeVisible()
-  await expect(sheet(page)).toBeInViewport()
+  await expect(purchaseSheet(page)).toBeInViewport()
   expect(await requests(page, 'member_vr_buy/buy_step1')).toEqual([])
 })
 

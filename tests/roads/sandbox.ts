@@ -4,7 +4,7 @@ import type { Fault } from '../../sandbox/frame/faults'
 
 const desk = '/mo_bile/sandbox'
 
-/** Gives the browser a back end of its own, fresh and untouched by other tests. Call it before the first page opens. */
+/** Gives the browser a back end of its own. */
 export async function newWorld(context: BrowserContext, baseURL: string): Promise<void> {
   await context.addCookies([{ name: 'sandbox-world', value: crypto.randomUUID(), url: baseURL }])
 }

@@ -1,7 +1,5 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, newWorld, requests, signIn } from './sandbox'
-
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
+import { expect, test, type Page } from './road'
+import { fault, requests, signIn } from './sandbox'
 
 /** What the home tab asks for at once. */
 const atOnce = ['index/index', 'demand/indexdemandlist', 'default/tradeinfo']

@@ -1,8 +1,6 @@
-import { expect, test } from '@playwright/test'
-import { newWorld } from './sandbox'
+import { expect, test } from './road'
 
-test.beforeEach(async ({ context, page, baseURL }) => {
-  await newWorld(context, baseURL!)
+test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/dev/samples')
 })
 

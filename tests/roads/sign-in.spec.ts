@@ -1,12 +1,7 @@
-import { expect, test, type Page } from '@playwright/test'
-import { fault, latestSms, newWorld, requests, sandboxState } from './sandbox'
+import { button, expect, heading, stored, test, type Page } from './road'
+import { fault, latestSms, requests, sandboxState } from './sandbox'
 
-test.beforeEach(({ context, baseURL }) => newWorld(context, baseURL!))
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
-const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
-const stored = (page: Page, name: string) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown, name)
 
 /** Leaves things in the phone's storage as earlier visits would have. */
 const store = (page: Page, values: Record<string, unknown>) =>

@@ -1,0 +1,25 @@
+import { test as base, type Page } from '@playwright/test'
+import { newWorld, sandboxState } from './sandbox'
+
+export { expect, type Locator, type Page } from '@playwright/test'
+
+/** Every test has a back end of its own, fresh and untouched by the others. */
+export const test = base.extend({
+  context: async ({ context, baseURL }, use) => {
+    await newWorld(context, baseURL!)
+    await use(context)
+  },
+})
+
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+export const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
+export const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
+export const purchaseSheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
+export const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
+
+/** A value in the phone's storage. */
+export const stored = (page: Page, name: string) =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? 'null') as unknown, name)
+
+/** The orders of this test; those that every world begins with are older. */
+export const newOrders = async (page: Page) => (await sandboxState(page)).orders.filter(({ placedAt }) => placedAt > Date.now() / 1000 - 300)
