@@ -1,8 +1,8 @@
 import { buyerSession } from '@/common/app'
+import { updateCookieCart } from '@/features/cart/cartMerge'
 import { modal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
-import { updateCookieCart } from './cartMerge'
 import { forgetIdentity } from './identity'
 
 /** What the back end answers to every way of signing in. */

@@ -1,5 +1,5 @@
 import { actionPath, buyerSession, getCartCount, showError, zebopt } from '@/common/app'
-import { formatGuestLines, guestLines } from '@/features/cart/guestCart'
+import { formatGuestLines, guestLines } from './guestCart'
 import { removeStorage, writeStorage } from '@/platform/storage'
 
 /** Entries on their way to the member's cart, as "goods id,quantity|goods id,quantity". */
