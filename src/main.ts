@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { setUpPages } from './pages'
 import { startApp } from '@/common/app'
+import { letMouseSwipe } from '@/platform/mouse'
 import { firstPageDrawn, startHistory, topPage } from '@/platform/pages'
 import { drawRpx } from '@/platform/rpx'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
@@ -12,6 +13,7 @@ if (__SANDBOX__) (await import('@/platform/native/sandbox')).playNativeApp()
 
 setUpPages()
 startHistory('/m')
+letMouseSwipe()
 // The page's file says where its bars stand: drawn without it, they would move.
 await topPage.value?.load()
 
