@@ -23,12 +23,13 @@ export function readStorage<Value = string | number>(key: string): Value | undef
 }
 
 export function writeStorage(key: string, value: unknown): void {
-  removeStorage(key)
-  if (value === undefined) return
+  if (value === undefined) return removeStorage(key)
   const text = JSON.stringify(value)
   try {
     localStorage.setItem(key, text)
+    unkept.delete(key)
   } catch {
+    removeStorage(key)
     unkept.set(key, text)
   }
 }
@@ -40,4 +41,21 @@ export function removeStorage(key: string): void {
   } catch {
     // Nothing was kept there.
   }
+}
+
+/** What was stored reaches the other tabs a little later than the end of a lock would. */
+const spreading = 200
+
+/** Tabs that change what they share take turns. Old browsers have no such lock. */
+export function oneTabAtATime<Result>(name: string, change: () => Promise<Result>): Promise<Result> {
+  const { locks } = navigator as { locks?: LockManager }
+  if (!locks) return change()
+  return new Promise((resolve) => {
+    void locks.request(name, async () => {
+      const result = change()
+      resolve(result)
+      await result.catch(() => {})
+      await new Promise((spread) => setTimeout(spread, spreading))
+    })
+  })
 }

@@ -73,7 +73,7 @@ test('a member publishes one demand, however often the button is tapped', async 
   await page.getByRole('button', { name: '确定' }).click()
 
   await page.getByPlaceholder('我需要').fill('给小院铺一条石板路')
-  await page.getByPlaceholder('手机号').fill('13800000001')
+  await page.getByPlaceholder('手机号').fill('+86 138-0000-0001')
   await fault(page, { action: 'publish/fabu', kind: 'slow', milliseconds: 300 })
   await send.dblclick()
   await expect(page.getByText('发布成功')).toBeVisible()

@@ -41,3 +41,26 @@ test('a sign-in that the network lost can be sent again', async ({ page }) => {
   await send.click()
   await expect(page).toHaveURL(/\/m\/pages\/(index|member)$/)
 })
+
+test('two tabs of the browser share one session: renewed once for both, and ended for both', async ({ page, context }) => {
+  const orders = '/m/pages/my/orderlist'
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto(orders)
+  const other = await context.newPage()
+  await other.goto(orders)
+  const hasOrders = (tab: Page) => expect(tab.getByText('太湖石 庭院假山景石').first()).toBeVisible()
+  await hasOrders(page)
+  await hasOrders(other)
+
+  await fault(page, { action: 'member_order/order_list', kind: 'expire' })
+  await fault(page, { action: 'login/refreshtoken', kind: 'slow' })
+  await Promise.all([page.reload(), other.reload()])
+  await hasOrders(page)
+  await hasOrders(other)
+  expect(await requests(page, 'login/refreshtoken')).toHaveLength(1)
+
+  await other.goto('/m/pages/member')
+  await other.getByRole('button', { name: '退出登录' }).click()
+  await expect(page.getByRole('heading', { level: 1, name: '账户登陆' })).toBeVisible()
+})

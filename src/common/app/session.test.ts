@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { modal, showLoading } from '@/platform/dialogs'
-import { readStorage } from '@/platform/storage'
+import { readStorage, writeStorage } from '@/platform/storage'
 import { buyerSession, checkLogin, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
 import { fakeBackEnd, openPaths, openSomePage } from './testing'
 
@@ -47,6 +47,16 @@ test('three requests that meet an expired key share one renewal and get one repl
   // A straggler that still carries the key from before needs no second renewal.
   expect((await askWith('old')).ok).toBe(true)
   expect(log.filter(({ action }) => action === 'login/refreshtoken')).toHaveLength(1)
+})
+
+test('a key that another tab has renewed meanwhile serves here too', async () => {
+  const log = fakeBackEnd(({ fields }) => {
+    if (fields.key === 'new') return { code: 200, datas: 'orders' }
+    writeStorage('key', 'new')
+    return expired
+  })
+  expect(await askWith('old')).toMatchObject({ ok: true, datas: 'orders' })
+  expect(log.map(({ fields }) => fields.key)).toEqual(['old', 'new'])
 })
 
 test('a list sorted by a field named key keeps it when it is sent again', async () => {

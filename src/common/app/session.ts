@@ -1,6 +1,6 @@
 import { request, type Answer, type FormFields } from '@/platform/http'
 import { pushPage, relaunchPage, topPage } from '@/platform/pages'
-import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
 import { actionPath } from './action'
@@ -12,6 +12,8 @@ interface SessionPlan<Name extends string> {
   key: Name
   refresh: Name
   expire: Name
+  /** Tells people apart. */
+  name: Name
   /** Only a session whose stored type is this one can be renewed. */
   renewable: { type: Name; value: number }
   /** Everything else that belongs to the person who signed in. */
@@ -25,9 +27,7 @@ interface SessionPlan<Name extends string> {
 type Send = (fields?: FormFields) => Promise<Answer | null>
 
 function createSession<Name extends string>(plan: SessionPlan<Name>) {
-  const names = [plan.key, plan.refresh, plan.expire, plan.renewable.type, ...plan.others]
-  /** Keys that this session has had before its present one. */
-  const formerKeys = new Set<string>()
+  const names = [plan.key, plan.refresh, plan.expire, plan.renewable.type, plan.name, ...plan.others]
   let renewal: Promise<string | undefined> | undefined
   let mayRelaunch = true
 
@@ -35,10 +35,10 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     const stored = readStorage(plan.key)
     return stored === undefined || stored === '' ? undefined : String(stored)
   }
+  const person = () => readStorage(plan.name)
 
   function end(): void {
     names.forEach(removeStorage)
-    formerKeys.clear()
     renewal = undefined
   }
 
@@ -82,18 +82,19 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     writeStorage(plan.key, issued.key)
     writeStorage(plan.refresh, issued.refresh_token)
     writeStorage(plan.expire, issued.expire_time)
-    if (oldKey) formerKeys.add(oldKey)
     return key()
   }
 
   const isRenewable = () => Boolean(readStorage(plan.refresh)) && looseEqual(readStorage(plan.renewable.type), plan.renewable.value)
 
-  /** A key that works in place of an expired one, when this session can have one. */
-  async function replacementFor(expired: string | undefined): Promise<string | undefined> {
+  /** A key that works in place of the expired one of `owner`, when this session can have one. */
+  async function replacementFor(expired: string | undefined, owner: unknown): Promise<string | undefined> {
     if (!expired) return undefined
-    if (formerKeys.has(expired)) return key()
-    if (expired !== key() || !isRenewable()) return undefined
-    const running = (renewal ??= renew())
+    // Another request or another tab has renewed the session already, unless it is somebody else's.
+    const successor = () => (owner === person() ? key() : undefined)
+    if (expired !== key()) return successor()
+    if (!isRenewable()) return undefined
+    const running = (renewal ??= oneTabAtATime(`renew ${plan.key}`, async () => (expired === key() ? renew() : successor())))
     try {
       return await running
     } finally {
@@ -107,6 +108,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
    */
   async function keepAlive(send: Send, fields: FormFields | undefined, keyed: boolean): Promise<Answer | null> {
     const sentKey = keyed && fields?.key ? String(fields.key) : key()
+    const owner = person()
     const answer = await send(fields)
     const login = loginOf(answer)
     if (plan.exempt?.()) return answer
@@ -117,7 +119,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
       return { ...answer, body: { ...fieldsOf(answer.body), login: '-1' } }
     }
     if (!looseEqual(login, -1)) return answer
-    const newKey = await replacementFor(sentKey)
+    const newKey = await replacementFor(sentKey, owner)
     if (!newKey) {
       // Where no renewal is possible, nothing but a new sign-in helps.
       if (sentKey && sentKey === key() && !isRenewable()) signOut()
@@ -142,7 +144,8 @@ export const buyerSession = createSession({
   refresh: 'refresh',
   expire: 'expire',
   renewable: { type: 'user_type', value: 1 },
-  others: ['username', 'userid', 'qita', 'cart_count', 'chat_count'],
+  name: 'username',
+  others: ['userid', 'qita', 'cart_count', 'chat_count'],
   refreshAction: 'login/refreshtoken',
   loginPage: 'pages/web/login',
   // Signed in directly by QQ, WeChat or Weibo.
@@ -154,7 +157,8 @@ export const sellerSession = createSession({
   refresh: 'seller_refresh',
   expire: 'seller_expire',
   renewable: { type: 'seller_type', value: 2 },
-  others: ['seller_name', 'store_name'],
+  name: 'seller_name',
+  others: ['store_name'],
   refreshAction: 'seller_login/refreshtoken',
   loginPage: 'pages/seller/login',
 })

@@ -1,5 +1,6 @@
 import { modal } from '@/platform/dialogs'
 import { appVersion, lockPortrait, system } from '@/platform/device'
+import { showAgain } from '@/platform/pages'
 import { nativeApp } from '@/platform/native'
 import { safeUrl } from '@/platform/outside'
 import { looseEqual } from '../looseEqual'
@@ -49,9 +50,15 @@ async function checkForUpdate(): Promise<void> {
   }
 }
 
+/** Signing in or out in another tab of the browser is signing in or out here. */
+function followOtherTabs({ key }: StorageEvent): void {
+  if (key === 'username' || key === 'seller_name') showAgain()
+}
+
 /** Runs once, when the first page stands: it comes before everything else. */
 export function startApp(): void {
   void lockPortrait()
   void checkForUpdate()
   document.addEventListener('visibilitychange', () => void checkForUpdate())
+  addEventListener('storage', followOtherTabs)
 }

@@ -5,6 +5,7 @@ export { startHistory } from './history'
 export { openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
-  configurePages, firstPageDrawn, goBack, pageCount, pushPage, relaunchPage, replacePage, setTabBadge, switchTab, topPage,
+  configurePages, firstPageDrawn, goBack, pageCount, pushPage, relaunchPage, replacePage, setTabBadge, showAgain, switchTab,
+  topPage,
 } from './stack'
 export type { Page, PageWindow, Query, TitleButton } from './types'

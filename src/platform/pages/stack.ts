@@ -146,6 +146,9 @@ let drawn: () => void
 /** Ends when the first page of this run, or word of its failure, can be seen. */
 export const firstPageDrawn = new Promise<void>((resolve) => (drawn = resolve))
 
+/** Tells the page in front that it shows, since what it stands on has changed outside this window. */
+export const showAgain = (): void => void (front?.ready && front.tell('show'))
+
 /** The frame reports that the page's component has been drawn. */
 export function pageIsReady(page: OpenPage): void {
   page.ready = true
