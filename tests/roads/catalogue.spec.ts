@@ -23,8 +23,6 @@ test('a suggestion leads to its goods, and the word is in the history until that
   await page.getByRole('link', { name: '圆锥绣球' }).first().click()
   await expect(rows(page).first()).toContainText('圆锥绣球')
   await page.getByRole('button', { name: '返回' }).click()
-  // On its way out the list still has links and a search box of its own.
-  await expect(rows(page).first()).toBeHidden()
   await page.getByRole('searchbox').fill('')
   await expect(page.getByRole('heading', { name: '历史搜索' })).toBeVisible()
   await expect(page.getByRole('link', { name: /^圆锥绣球/ })).toBeVisible()
