@@ -37,3 +37,15 @@ test('a page opened from a sheet comes back to it, and back then closes the shee
   await expect(sheet).toBeHidden()
   await expect(page.getByRole('heading', { level: 1, name: '样式一览' })).toBeVisible()
 })
+
+test('the second tap of a double tap leaves the sheet that the first has opened', async ({ page }) => {
+  const opener = page.getByRole('button', { name: '选择地址' })
+  await opener.scrollIntoViewIfNeeded()
+  const { x, y } = (await opener.boundingBox())!
+  await page.touchscreen.tap(x + 5, y + 5)
+  await page.touchscreen.tap(x + 5, y + 5)
+  const sheet = page.getByRole('dialog', { name: '选择地址' })
+  await expect(sheet).toBeVisible()
+  await sheet.getByRole('button', { name: '新增收货地址' }).tap()
+  await expect(page.getByRole('heading', { level: 1, name: '扫一扫' })).toBeVisible()
+})

@@ -53,11 +53,16 @@ export async function loadLater<Module>(load: () => Promise<Module>): Promise<Mo
   }
 }
 
-/** As `showInFront`, for what few people open. */
+let isComing = false
+
+/** As `showInFront`, for what few people open. A second one that is asked for while the first is coming is none. */
 export async function showInFrontLater<Result>(
   load: () => Promise<{ default: Component }>,
   options: Parameters<typeof showInFront>[1],
 ): Promise<Result | undefined> {
+  if (isComing) return undefined
+  isComing = true
   const module = await loadLater(load)
+  isComing = false
   return module && showInFront<Result>(module.default, options)
 }
