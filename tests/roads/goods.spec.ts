@@ -63,7 +63,7 @@ test('removed goods say so and offer nothing to buy; goods that the network lost
   await openGoods(page, 101)
   await page.getByRole('button', { name: '好的' }).click()
   await page.getByRole('button', { name: '重新加载' }).click()
-  await expect(page.getByRole('heading', { name: '金桂 八年全冠庭院树' })).toBeVisible()
+  await expect(page.getByRole('heading', { name: '金桂 八年全冠庭院树', level: 2 })).toBeVisible()
 })
 
 test('the description takes the place of the goods and gives it back; the reviews have a tab', async ({ page }) => {
