@@ -89,6 +89,11 @@ async function openPages() {
   note('Fifty pages opened and closed, nodes', `${after.nodes - before.nodes} more`, 'about 0')
 
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  // A good phone network; the sandbox itself answers faster than any shop can.
+  await page.route(/zeb=goods_detail/, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    await route.continue()
+  })
   const costs = []
   for (let visits = 0; visits < 7; visits++) {
     const cost = page.evaluate(openingCost)
