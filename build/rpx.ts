@@ -1,14 +1,12 @@
 import { createCompoundExpression, NodeTypes, type NodeTransform } from '@vue/compiler-dom'
 import type { Plugin as PostcssPlugin } from 'postcss'
-
-/** `20rpx` becomes 20 times the custom property `--rpx`, a 750th of the app's column. */
-const toCalc = (text: string): string => text.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')
+import { inColumn } from '../src/platform/rpx.ts'
 
 /** The unit in every stylesheet. */
 export const rpxStyles = (): PostcssPlugin => ({
   postcssPlugin: 'rpx',
   Declaration(declaration) {
-    if (declaration.value.includes('rpx') && /\drpx\b/.test(declaration.value)) declaration.value = toCalc(declaration.value)
+    if (declaration.value.includes('rpx') && /\drpx\b/.test(declaration.value)) declaration.value = inColumn(declaration.value)
   },
 })
 
@@ -21,7 +19,7 @@ export const rpxAttributes: NodeTransform = (node) => {
     if (prop.exp.type === NodeTypes.SIMPLE_EXPRESSION && prop.exp.isStatic) continue
     if (prop.exp.type === NodeTypes.SIMPLE_EXPRESSION && prop.exp.constType > 0) {
       // Vue has already turned a plain style attribute into an object.
-      prop.exp.content = toCalc(prop.exp.content)
+      prop.exp.content = inColumn(prop.exp.content)
       continue
     }
     prop.exp = createCompoundExpression(['_ctx.$rpx(', prop.exp, ')'])

@@ -1,15 +1,14 @@
 // Draws the PNG files of `public/static` from their SVG sources; a source's width and height are the PNG's pixels.
 import { chromium } from '@playwright/test'
-import { existsSync } from 'node:fs'
 import { mkdir, readdir, readFile } from 'node:fs/promises'
 import { dirname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import { ensureChromium } from './chromium.mjs'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const sources = join(root, 'src/styles/pictures')
-const system = '/usr/bin/chromium'
 
-const browser = await chromium.launch(existsSync(system) ? { executablePath: system } : {})
+const browser = await chromium.launch({ executablePath: ensureChromium() })
 const page = await browser.newPage()
 const only = process.argv[2] ?? ''
 for (const file of await readdir(sources, { recursive: true })) {

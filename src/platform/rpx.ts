@@ -1,4 +1,5 @@
-const inColumn = (text: string): string => text.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')
+/** `20rpx` becomes 20 times the custom property `--rpx`, a 750th of the app's column. */
+export const inColumn = (text: string): string => text.replace(/(-?\d*\.?\d+)rpx\b/g, 'calc($1 * var(--rpx))')
 
 /** Lets bound style attributes use `rpx`, as the stylesheets do. The template compiler puts the call there. */
 export function drawRpx(style: unknown): unknown {

@@ -1,5 +1,6 @@
 import { vi } from 'vitest'
 import { configurePages, openStack, relaunchPage } from '@/platform/pages/stack'
+import { actionName } from './action'
 
 interface Sent {
   action: string
@@ -15,8 +16,7 @@ export function fakeBackEnd(answers: Answers): Sent[] {
 
   async function answer(url: string, body?: Iterable<[string, unknown]>): Promise<string> {
     const query = new URL(url, 'http://shop.test').searchParams
-    const action = [query.get('app'), query.get('zeb')].filter(Boolean).join('/')
-    const sent = { action, fields: Object.fromEntries([...query, ...(body ?? [])]) as Record<string, string> }
+    const sent = { action: actionName(url), fields: Object.fromEntries([...query, ...(body ?? [])]) as Record<string, string> }
     log.push(sent)
     const reply = await answers(sent)
     if (reply === undefined) throw new TypeError('Failed to fetch')

@@ -8,6 +8,7 @@ import { removeStorage } from '@/platform/storage'
 import { checkFCode, confirmPurchase, placeOrder } from './calls'
 import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
 import type { Address, Confirmation } from './records'
+import type { ChosenInvoice } from './useInvoiceChoice'
 import { useOneBuyer } from './useOneBuyer'
 import { useSubmission } from './useSubmission'
 
@@ -51,7 +52,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const offersOffpay = ref(false)
   const offersPickUp = ref(false)
   /** Nothing until the buyer has decided; `id` 0 is no invoice. */
-  const invoice = shallowRef<{ id: number; text: string }>()
+  const invoice = shallowRef<ChosenInvoice>()
   const fcode = ref('')
 
   const stores = computed(() => confirmation.value?.stores ?? [])

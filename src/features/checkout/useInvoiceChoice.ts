@@ -71,7 +71,7 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
   }
 
   /** False when something is missing or could not be saved: the choice then stays open. */
-  const { run: confirm, busy } = useAction(async (): Promise<boolean> => {
+  const { run: confirm } = useAction(async (): Promise<boolean> => {
     if (isNew.value) return keepNew()
     const saved = invoices.value.find(({ id }) => id === savedId.value)
     if (wanted.value === 'no') invoice.value = noInvoice
@@ -87,5 +87,5 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
     if (invoice.value?.id === id) invoice.value = noInvoice
   })
 
-  return { wanted, savedId, isNew, draft, invoices, contents, busy, begin, confirm, remove }
+  return { wanted, savedId, isNew, draft, invoices, contents, begin, confirm, remove }
 }

@@ -1,4 +1,5 @@
 import { actionSheet } from '../dialogs'
+import { staticFile } from '../staticFile'
 import type { AccountInfo, PayResult, PayWay, ShareResult, SignInResult } from '.'
 
 /** Plays the phone's own apps: the tester chooses how each step ends. */
@@ -19,7 +20,7 @@ const person = (provider: string, name: string, nickname: string): AccountInfo =
   unionid: `sandbox-union-${provider}-${name}`,
   code: `sandbox-code-${name}`,
   nickname,
-  headimgurl: `${location.origin}/static/logo.png`,
+  headimgurl: location.origin + staticFile('logo.png'),
 })
 
 async function signIn(provider: 'weixin' | 'qq' | 'sinaweibo'): Promise<SignInResult> {

@@ -17,7 +17,6 @@ export interface OpenPage extends Page {
   load(): Promise<void>
   listen<Name extends keyof PageHooks>(name: Name, handler: PageHooks[Name]): () => void
   tell<Name extends keyof PageHooks>(name: Name, ...values: Parameters<PageHooks[Name]>): unknown[]
-  listens(name: keyof PageHooks): boolean
   /** Drawn: its show functions may run. */
   ready: boolean
 }
@@ -114,7 +113,6 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
     tell(name, ...values) {
       return [...(hooks.get(name) ?? [])].map((handler) => (handler as (...all: unknown[]) => unknown)(...values))
     },
-    listens: (name) => Boolean(hooks.get(name)?.size),
     scrollTo(top, animated = false) {
       scroller?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
     },
