@@ -1,7 +1,8 @@
 import type { Reply } from '@/common/app'
 import { fieldsOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents } from '@/common/money'
-import { readVoucher, type Goods, type Voucher } from '@/features/goods/records'
+import type { Goods } from '@/features/goods/records'
+import { readVoucher, type Voucher } from '@/features/vouchers/records'
 import type { GuestLine } from './guestCart'
 
 /** Amounts in yuan are texts, as the back end writes them; what is counted with is in cents. */

@@ -1,6 +1,9 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents } from '@/common/money'
-import { readOutlet, type Outlet } from '@/features/goods/records'
+import { readAddress, type Address } from '@/features/addresses/records'
+import { readOutlet, type Outlet } from '@/features/stores/records'
+
+export { readAddress }
 
 /** What the back end says of a purchase before it becomes an order. Amounts are texts in yuan, unless they are named cents. */
 export interface Confirmation {
@@ -47,15 +50,6 @@ export interface GoodsLine {
   needsFCode: boolean
 }
 
-export interface Address {
-  id: string
-  name: string
-  phone: string
-  area: string
-  /** Street and house, where the back end tells them. */
-  street: string
-}
-
 export interface RedPacket {
   id: string
   cents: number
@@ -66,14 +60,6 @@ export interface RedPacket {
 /** Absent for an empty record. */
 const given = <Value>(value: unknown, read: (fields: Fields) => Value): Value | undefined =>
   Object.keys(fieldsOf(value)).length ? read(fieldsOf(value)) : undefined
-
-export const readAddress = (row: Fields): Address => ({
-  id: textOf(row.address_id),
-  name: textOf(row.true_name),
-  phone: textOf(row.mob_phone),
-  area: textOf(row.area_info),
-  street: textOf(row.address),
-})
 
 const readGoods = (row: Fields, undeliverable: Set<string>): GoodsLine => ({
   id: textOf(row.goods_id),

@@ -1,5 +1,8 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
+export { readBranch, readOutlet } from '@/features/stores/records'
+export { readVoucher } from '@/features/vouchers/records'
+
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
 export interface Goods {
   id: number
@@ -117,26 +120,6 @@ export interface Review extends Remark {
   /** 0 to 5. */
   score: number
   again?: Remark
-}
-
-export interface Voucher {
-  id: string
-  value: string
-  from: string
-  until: string
-}
-
-export interface Branch {
-  name: string
-  address: string
-  phone: string
-}
-
-/** Where goods can be picked up, perhaps for another price. */
-export interface Outlet extends Branch {
-  id: number
-  area: string
-  price: string
 }
 
 const secondsUntil = (time: unknown): number => (isGiven(time) ? Math.round(numberOf(time) - Date.now() / 1000) : 0)
@@ -315,25 +298,3 @@ export function readGoods(datas: unknown): Goods {
     })),
   }
 }
-
-export const readVoucher = (row: Fields): Voucher => ({
-  id: textOf(row.voucher_t_id),
-  value: textOf(row.voucher_t_price),
-  from: textOf(row.voucher_t_limit),
-  until: textOf(row.voucher_t_end_date),
-})
-
-export const readBranch = (row: Fields): Branch => ({
-  name: textOf(row.name_info),
-  address: textOf(row.address_info),
-  phone: textOf(row.phone_info),
-})
-
-export const readOutlet = (row: Fields): Outlet => ({
-  id: numberOf(row.chain_id),
-  name: textOf(row.chain_name),
-  area: textOf(row.area_info),
-  address: textOf(row.chain_address),
-  phone: textOf(row.chain_phone),
-  price: textOf(row.vendalo_chain_price),
-})

@@ -4,11 +4,11 @@ import { buyerSession, checkLogin, getCartCount, memberRequest, showError, showM
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { addGuestLine } from '@/features/cart/guestCart'
+import { goodsDetail } from '@/features/goods/calls'
+import { currentIds, valueNames, variantWith, type Goods } from '@/features/goods/records'
 import { modal, toast } from '@/platform/dialogs'
 import { pushPage, route, usePage } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
-import { goodsDetail } from './calls'
-import { currentIds, valueNames, variantWith, type Goods } from './records'
 
 interface PurchaseWish {
   goods: number

@@ -1,0 +1,29 @@
+import { numberOf, textOf, type Fields } from '@/common/fields'
+
+export interface Branch {
+  name: string
+  address: string
+  phone: string
+}
+
+/** Where goods can be picked up, perhaps for another price. */
+export interface Outlet extends Branch {
+  id: number
+  area: string
+  price: string
+}
+
+export const readBranch = (row: Fields): Branch => ({
+  name: textOf(row.name_info),
+  address: textOf(row.address_info),
+  phone: textOf(row.phone_info),
+})
+
+export const readOutlet = (row: Fields): Outlet => ({
+  id: numberOf(row.chain_id),
+  name: textOf(row.chain_name),
+  area: textOf(row.area_info),
+  address: textOf(row.chain_address),
+  phone: textOf(row.chain_phone),
+  price: textOf(row.vendalo_chain_price),
+})
