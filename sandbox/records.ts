@@ -187,9 +187,6 @@ export interface Member {
   avatar: string
   /** What a payment from the balance asks for; empty while none is set. */
   payPassword: string
-  balance: number
-  rechargeCardBalance: number
-  points: number
 }
 
 /** What a member has at QQ, WeChat or Weibo. */
@@ -308,16 +305,6 @@ export interface Order {
   deliverOn?: string
   invoiceId?: number
   reviewed: boolean
-}
-
-/** Money that a member puts on the balance. */
-export interface Recharge {
-  id: number
-  number: string
-  memberId: number
-  amount: number
-  isPaid: boolean
-  at: number
 }
 
 export interface Demand {

@@ -2,10 +2,11 @@ import { articles, cases, demands, hotWords, slides, videoClasses, videos } from
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
 import { orders, reviews } from './data/orders'
-import { addresses, boundAccounts, invoices, members, recharges, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
+import { addresses, boundAccounts, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
 import { branches, outlets, stores as createStores } from './data/stores'
+import { wallet } from './data/wallet'
 import type { Fault } from './frame/faults'
 import type { Session } from './frame/sessions'
 import type { Payment } from './rows/payments'
@@ -62,9 +63,7 @@ export function createWorld() {
     invoices: invoices(),
     exchangeRules,
     orders: orders(variants, goods),
-    recharges: recharges(),
-    /** What balances have paid of orders that wait for the rest, by payment number. */
-    paidFromBalance: new Map<string, number>(),
+    ...wallet(),
     cart: [] as CartLine[],
     favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],
     demands: demands(),

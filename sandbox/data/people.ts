@@ -1,13 +1,13 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Address, BoundAccount, Invoice, Member, Recharge, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
+import type { Address, BoundAccount, Invoice, Member, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
 import { day, now } from './random'
 
 const password = 'garden123'
 
 /** Who may sign in; the ids 1 and 2 own addresses, vouchers and orders. */
 export const buyers = [
-  { id: 1, name: '园艺小张', phone: '13800000001', password, payPassword: '123456', balance: 500000, rechargeCardBalance: 20000, points: 3680 },
-  { id: 2, name: '庭院李姐', phone: '13800000002', password, payPassword: '', balance: 0, rechargeCardBalance: 0, points: 120 },
+  { id: 1, name: '园艺小张', phone: '13800000001', password, payPassword: '123456' },
+  { id: 2, name: '庭院李姐', phone: '13800000002', password, payPassword: '' },
 ]
 
 const reviewers = ['老王爱种花', '阳台党小陈', '半亩花田', '南山居士', '春风十里', '小院日记', '设计师阿木', '工地老赵', '绿手指', '木子', '听雨轩', '桃花源记', '多肉控', '三分地', '苏州阿姨', '青石巷', '向日葵', '采菊东篱']
@@ -19,9 +19,6 @@ export const member = (id: number, name: string): Member => ({
   password,
   avatar: pictureAddress('avatar', id),
   payPassword: '',
-  balance: 0,
-  rechargeCardBalance: 0,
-  points: 0,
 })
 
 /** Buyers, people who wrote reviews, and the contacts of the stores. */
@@ -75,9 +72,4 @@ export const redPackets = (): RedPacket[] => [
 export const invoices = (): Invoice[] => [
   { id: 1, memberId: 1, title: '个人', code: '', content: '明细' },
   { id: 2, memberId: 1, title: '杭州小院园艺有限公司', code: '91330106MA2SANDBOX', content: '园林材料' },
-]
-
-export const recharges = (): Recharge[] => [
-  { id: 1, number: '700000000001', memberId: 1, amount: 500000, isPaid: true, at: now() - 40 * day },
-  { id: 2, number: '700000000002', memberId: 1, amount: 20000, isPaid: false, at: now() - day },
 ]

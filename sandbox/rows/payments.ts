@@ -1,7 +1,10 @@
+import { rechargeText } from '../data/wallet'
 import { refuse, type Call } from '../frame/controller'
-import type { Member } from '../records'
+import { rowOf } from '../frame/lookup'
+import type { Member, Order } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
+import { balanceOf, book, paidFromBalances } from './ledger'
 
 /** What a payment company reports: the way, and the parameters with which the client paid. */
 export interface Payment {
@@ -15,7 +18,7 @@ export const paymentList = [{ payment_code: 'alipay' }, { payment_code: 'wxpay_j
 export function dueFor(world: World, payNumber: string): number {
   const open = world.orders.filter((order) => order.payNumber === payNumber && order.payWay === 'online' && order.state === 'new')
   const total = open.reduce((sum, order) => sum + order.total, 0)
-  return Math.max(0, total - (world.paidFromBalance.get(payNumber) ?? 0))
+  return Math.max(0, total - paidFromBalances(world, payNumber))
 }
 
 export function settle(world: World, payNumber: string): void {
@@ -36,9 +39,9 @@ export function payInfo(call: Call) {
     pay_info: {
       pay_amount: yuan(dueFor(world, payNumber)),
       member_paypwd: Boolean(member.payPassword),
-      payed_amount: yuan(world.paidFromBalance.get(payNumber) ?? 0),
-      member_available_rcb: yuan(member.rechargeCardBalance),
-      member_available_pd: yuan(member.balance),
+      payed_amount: yuan(paidFromBalances(world, payNumber)),
+      member_available_rcb: yuan(balanceOf(world, member, 'card')),
+      member_available_pd: yuan(balanceOf(world, member, 'deposit')),
       payment_list: paymentList,
     },
   }
@@ -52,19 +55,17 @@ export function checkPayPassword(member: Member, password: string | undefined): 
 export function beginPayment(call: Call): { payNumber: string; due: number } {
   const { world, member, data } = call
   const payNumber = ownNumber(call)
-  const before = dueFor(world, payNumber)
-  if (!before) refuse('订单已支付')
-  let due = before
+  let due = dueFor(world, payNumber)
+  if (!due) refuse('订单已支付')
   if (data.rcb_pay === '1' || data.pd_pay === '1') {
     checkPayPassword(member, data.password)
-    const take = (balance: number) => {
-      const part = Math.min(balance, due)
+    const take = (purse: 'card' | 'deposit', name: string) => {
+      const part = Math.min(balanceOf(world, member, purse), due)
       due -= part
-      return part
+      book(world, member, purse, -part, `下单，支付${name}，支付单号: ${payNumber}`, { payNumber })
     }
-    if (data.rcb_pay === '1') member.rechargeCardBalance -= take(member.rechargeCardBalance)
-    if (data.pd_pay === '1') member.balance -= take(member.balance)
-    world.paidFromBalance.set(payNumber, (world.paidFromBalance.get(payNumber) ?? 0) + before - due)
+    if (data.rcb_pay === '1') take('card', '充值卡余额')
+    if (data.pd_pay === '1') take('deposit', '预存款')
   }
   if (!due) settle(world, payNumber)
   return { payNumber, due }
@@ -76,5 +77,22 @@ export function receivePayment(world: World, payment: Payment): void {
   const { parameters } = payment
   const signed = typeof parameters === 'string' ? parameters : new URLSearchParams(parameters as Record<string, string>).toString()
   const payNumber = new URLSearchParams(signed).get('out_trade_no')
-  if (payNumber) settle(world, payNumber)
+  if (!payNumber) return
+  settle(world, payNumber)
+  const recharge = world.recharges.find(({ number, isPaid }) => number === payNumber && !isPaid)
+  if (!recharge) return
+  recharge.isPaid = true
+  book(world, rowOf(world.members, recharge.memberId), 'deposit', recharge.amount, rechargeText(recharge))
+}
+
+/** For after an unpaid order has been cancelled: balances get back what they have paid beyond the orders that remain. */
+export function returnSurplus(world: World, { payNumber, memberId, number }: Order): void {
+  const member = rowOf(world.members, memberId)
+  const rest = world.orders.filter((order) => order.payNumber === payNumber && order.state !== 'cancelled')
+  let surplus = paidFromBalances(world, payNumber) - rest.reduce((sum, { total }) => sum + total, 0)
+  for (const purse of ['deposit', 'card'] as const) {
+    const part = Math.min(Math.max(0, surplus), paidFromBalances(world, payNumber, purse))
+    surplus -= part
+    book(world, member, purse, part, `取消订单，退回余额，订单号: ${number}`, { payNumber })
+  }
 }

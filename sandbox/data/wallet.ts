@@ -1,0 +1,155 @@
+import { pictureAddress } from '../frame/addresses'
+import type { Kind } from '../pictures'
+import { day, now } from './random'
+
+/** What a member owns: money on the balance, on recharge cards and held back for a cash-out; and points. */
+export type Purse = 'deposit' | 'card' | 'frozen' | 'points'
+
+/** One change of a purse. A balance is the sum of its entries and stands nowhere else. */
+export interface Entry {
+  id: number
+  memberId: number
+  purse: Purse
+  /** In cents, or in points; below 0 for what went out. */
+  amount: number
+  text: string
+  /** What sort of change it was, in words: "签到". */
+  sort: string
+  at: number
+  /** The payment number of the orders that it paid. */
+  payNumber?: string
+}
+
+/** Money that a member puts on the balance. */
+export interface Recharge {
+  id: number
+  number: string
+  memberId: number
+  amount: number
+  isPaid: boolean
+  at: number
+}
+
+export interface CashOut {
+  id: number
+  number: string
+  memberId: number
+  amount: number
+  bank: string
+  account: string
+  holder: string
+  state: 'waiting' | 'paid' | 'refused'
+  at: number
+  paidAt?: number
+}
+
+export interface RechargeCard {
+  number: string
+  amount: number
+  usedBy?: number
+}
+
+/** Gifts that a member took for points. */
+export interface PointOrder {
+  id: number
+  number: string
+  memberId: number
+  state: string
+  at: number
+  gifts: { name: string; picture: string; points: number; quantity: number }[]
+}
+
+export const rechargeText = ({ number }: Recharge) => `充值，充值单号: ${number}`
+export const cashOutText = ({ number }: CashOut) => `申请提现，冻结预存款，提现单号: ${number}`
+export const cardText = ({ number }: RechargeCard) => `使用平台充值卡，卡号: ${number}`
+export const pointsOf = ({ gifts }: PointOrder) => gifts.reduce((sum, { points, quantity }) => sum + points * quantity, 0)
+export const signInSort = '签到'
+export const signInPoints = 20
+
+const recharges = (): Recharge[] => [
+  { id: 1, number: '700000000001', memberId: 1, amount: 500000, isPaid: true, at: now() - 40 * day },
+  { id: 2, number: '700000000002', memberId: 1, amount: 20000, isPaid: false, at: now() - day },
+  ...Array.from({ length: 10 }, (_, place) => ({
+    id: place + 3,
+    number: `7000000000${String(place + 3).padStart(2, '0')}`,
+    memberId: 1,
+    amount: 30000,
+    isPaid: true,
+    at: now() - (380 - place * 30) * day,
+  })),
+]
+
+const cashOuts = (): CashOut[] => {
+  const own = { memberId: 1, bank: '中国建设银行杭州西湖支行', account: '6217001540012345678', holder: '张园' }
+  const alipay = { ...own, bank: '支付宝', account: '13800000001' }
+  return [
+    { id: 1, number: '600000000001', amount: 100000, ...own, state: 'paid', at: now() - 200 * day, paidAt: now() - 198 * day },
+    { id: 2, number: '600000000002', amount: 60000, ...alipay, state: 'refused', at: now() - 90 * day },
+    { id: 3, number: '600000000003', amount: 150000, ...own, state: 'paid', at: now() - 30 * day, paidAt: now() - 29 * day },
+    { id: 4, number: '600000000004', amount: 50000, ...alipay, state: 'waiting', at: now() - 2 * day },
+  ]
+}
+
+/** The last two wait for somebody to use them. */
+const rechargeCards = (): RechargeCard[] => [
+  { number: 'RC2026050001', amount: 10000, usedBy: 1 },
+  { number: 'RC2026050002', amount: 10000, usedBy: 1 },
+  { number: 'RC2026060003', amount: 10000 },
+  { number: 'RC2026060004', amount: 50000 },
+]
+
+const gifts: [name: string, kind: Kind, points: number][] = [
+  ['园艺手套 加厚防刺', 'shears', 80],
+  ['多肉拼盘 六寸陶盆', 'bonsai', 150],
+  ['长嘴浇水壶 1.5 升', 'wateringcan', 120],
+  ['营养土 5 升装', 'soil', 60],
+  ['太阳能草坪灯 两只装', 'lawnlamp', 260],
+]
+
+const pointOrders = (): PointOrder[] =>
+  Array.from({ length: 12 }, (_, place) => ({
+    id: place + 1,
+    number: `5000000000${String(place + 1).padStart(2, '0')}`,
+    memberId: 1,
+    state: place < 10 ? '已完成' : '待发货',
+    at: now() - (360 - place * 30) * day,
+    gifts: [place, ...(place % 4 === 3 ? [place + 2] : [])].map((choice) => {
+      const [name, kind, points] = gifts[choice % gifts.length]!
+      return { name, picture: pictureAddress(kind, choice), points, quantity: 1 + (place % 3 === 2 ? 1 : 0) }
+    }),
+  }))
+
+type Past = Omit<Entry, 'id'>
+
+/** How the members came to what they have. */
+function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeCards: RechargeCard[]; pointOrders: PointOrder[] }): Entry[] {
+  const money = { sort: '' }
+  const points = { purse: 'points', memberId: 1 } as const
+  const entries: Past[] = [
+    ...wallet.recharges.filter(({ isPaid }) => isPaid).map((one): Past => ({ ...money, memberId: one.memberId, purse: 'deposit', amount: one.amount, text: rechargeText(one), at: one.at })),
+    ...wallet.cashOuts.flatMap((one): Past[] => {
+      const { memberId, amount, number } = one
+      const asked = { ...money, memberId, text: cashOutText(one), at: one.at }
+      const ended = { ...money, memberId, text: `${one.state === 'paid' ? '提现成功' : '提现未通过，解冻预存款'}，提现单号: ${number}`, at: one.paidAt ?? one.at + day }
+      return [
+        { ...asked, purse: 'deposit', amount: -amount },
+        { ...asked, purse: 'frozen', amount },
+        ...(one.state === 'waiting' ? [] : [{ ...ended, purse: 'frozen', amount: -amount } as const]),
+        ...(one.state === 'refused' ? [{ ...ended, purse: 'deposit', amount } as const] : []),
+      ]
+    }),
+    ...wallet.rechargeCards.flatMap((one, place): Past[] =>
+      one.usedBy ? [{ ...money, memberId: one.usedBy, purse: 'card', amount: one.amount, text: cardText(one), at: now() - (80 - place * 20) * day }] : [],
+    ),
+    { ...points, amount: 5640, sort: '其他', text: '会员系统升级，原有积分转入', at: now() - 400 * day },
+    ...wallet.pointOrders.map((one): Past => ({ ...points, amount: -pointsOf(one), sort: '积分兑换', text: `兑换礼品，兑换单号: ${one.number}`, at: one.at })),
+    ...Array.from({ length: 24 }, (_, place): Past => ({ ...points, amount: signInPoints, sort: signInSort, text: '每日签到', at: now() - (48 - place * 2) * day })),
+    { ...points, memberId: 2, amount: 120, sort: '注册', text: '注册会员', at: now() - 10 * day },
+  ]
+  return entries.sort((one, other) => one.at - other.at).map((entry, place) => ({ id: place + 1, ...entry }))
+}
+
+export function wallet() {
+  const own = { recharges: recharges(), cashOuts: cashOuts(), rechargeCards: rechargeCards(), pointOrders: pointOrders() }
+  return { ...own, ledger: history(own) }
+}

@@ -1,0 +1,32 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { createWorld } from '../world'
+import { balanceOf, book, entriesOf } from './ledger'
+import { beginPayment, dueFor, returnSurplus } from './payments'
+
+test('a balance is the sum of its log, and nobody spends more than that', () => {
+  const world = createWorld()
+  const [member, other] = world.members as [(typeof world.members)[0], (typeof world.members)[0]]
+  expect((['deposit', 'card', 'frozen', 'points'] as const).map((purse) => balanceOf(world, member, purse))).toEqual([500000, 20000, 50000, 3680])
+  expect([balanceOf(world, other, 'deposit'), balanceOf(world, other, 'points')]).toEqual([0, 120])
+
+  book(world, member, 'card', -19999, '购物')
+  expect(() => book(world, member, 'card', -2, '购物')).toThrow('余额不足')
+  expect(balanceOf(world, member, 'card')).toBe(1)
+  expect(entriesOf(world, member, 'card')[0]).toMatchObject({ text: '购物', amount: -19999 })
+})
+
+test('what balances paid for an order comes back when it is cancelled', () => {
+  const world = createWorld()
+  const member = world.members[0]!
+  const order = world.orders.find(({ state, total }) => state === 'new' && total > 20000)!
+  const data = { pay_sn: order.payNumber, rcb_pay: '1', password: '123456' }
+  beginPayment({ world, member, data } as unknown as Parameters<typeof beginPayment>[0])
+  expect([balanceOf(world, member, 'card'), dueFor(world, order.payNumber)]).toEqual([0, order.total - 20000])
+
+  returnSurplus(world, order)
+  expect(balanceOf(world, member, 'card')).toBe(0)
+  order.state = 'cancelled'
+  returnSurplus(world, order)
+  expect(balanceOf(world, member, 'card')).toBe(20000)
+})
