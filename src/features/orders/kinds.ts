@@ -5,7 +5,7 @@ import { readGroups, readRedeemOrders, type OrderGroup } from './records'
 /** What tells the lists of a buyer's orders apart. */
 export interface OrderKind {
   /** Filters by `state_type`. */
-  tabs: { state: string; text: string }[]
+  tabs: { value: string; text: string }[]
   page: (page: number, state: string) => Promise<Reply<OrderGroup[]>>
   /** The page of one order takes its `orderId`. */
   detail: string
@@ -26,11 +26,11 @@ const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => async (p
 
 export const goodsOrders: OrderKind = {
   tabs: [
-    { state: '', text: '全部' },
-    { state: 'state_new', text: '待付款' },
-    { state: 'state_send', text: '待收货' },
-    { state: 'state_notakes', text: '待自提' },
-    { state: 'state_noeval', text: '待评价' },
+    { value: '', text: '全部' },
+    { value: 'state_new', text: '待付款' },
+    { value: 'state_send', text: '待收货' },
+    { value: 'state_notakes', text: '待自提' },
+    { value: 'state_noeval', text: '待评价' },
   ],
   page: pageOf('member_order', readGroups),
   detail: '/pages/my/orderinfo',
@@ -39,9 +39,9 @@ export const goodsOrders: OrderKind = {
 
 export const redeemOrders: OrderKind = {
   tabs: [
-    { state: '', text: '全部' },
-    { state: 'state_new', text: '待付款' },
-    { state: 'state_pay', text: '待使用' },
+    { value: '', text: '全部' },
+    { value: 'state_new', text: '待付款' },
+    { value: 'state_pay', text: '待使用' },
   ],
   page: pageOf('member_vr_order', readRedeemOrders),
   detail: '/pages/my/vrorderinfo',

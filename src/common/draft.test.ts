@@ -1,0 +1,30 @@
+import { nextTick } from 'vue'
+import { expect, test } from 'vitest'
+import { onTestPage } from '@/platform/pages/testPage'
+import { writeStorage } from '@/platform/storage'
+import { useDraft } from './draft'
+
+function openForm(member: string) {
+  writeStorage('key', `key-${member}`)
+  writeStorage('username', member)
+  const { app, result } = onTestPage(() => useDraft('refund 7', () => ({ text: '', pictures: [] as string[] })))
+  result.open()
+  return { ...result, close: () => app.unmount() }
+}
+
+test('what a member typed is there again until it was sent, and nobody else sees it', async () => {
+  const first = openForm('li')
+  first.values.text = '叶子发黄'
+  first.values.pictures.push('1.jpg')
+  await nextTick()
+  first.close()
+
+  expect(openForm('wang').values).toEqual({ text: '', pictures: [] })
+  const again = openForm('li')
+  expect(again.values).toEqual({ text: '叶子发黄', pictures: ['1.jpg'] })
+
+  again.forget()
+  again.values.text += '。'
+  await nextTick()
+  expect(openForm('li').values.text).toBe('')
+})

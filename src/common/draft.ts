@@ -1,0 +1,39 @@
+import { reactive, watch } from 'vue'
+import { buyerName } from './memberPage'
+
+function kept(place: string): object {
+  try {
+    return JSON.parse(sessionStorage.getItem(place) ?? '{}') as object
+  } catch {
+    return {}
+  }
+}
+
+function keep(place: string, values: object): void {
+  try {
+    sessionStorage.setItem(place, JSON.stringify(values))
+  } catch {
+    // Without room the text lasts as long as its page.
+  }
+}
+
+/**
+ * What a member types into a form, kept until it is sent: an ended session closes every page, and phones drop
+ * pages while the camera is open. `open` belongs into the page's load: it brings back what this member had typed.
+ */
+export function useDraft<Values extends object>(name: string, blank: () => Values) {
+  const values = reactive(blank()) as Values
+  let place: string | undefined
+
+  function open(): void {
+    place = `draft ${buyerName()} ${name}`
+    Object.assign(values, blank(), kept(place))
+  }
+  function forget(): void {
+    if (place) sessionStorage.removeItem(place)
+    place = undefined
+  }
+  watch(values, () => void (place && keep(place, values)))
+
+  return { values, open, forget }
+}
