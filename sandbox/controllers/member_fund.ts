@@ -1,12 +1,127 @@
-import { refuse, type Controller } from '../frame/controller'
+import { now } from '../data/random'
+import { cardText, cashOutText, type CashOut, type Entry, type Recharge } from '../data/wallet'
+import { list, page, refuse, type Call, type Controller } from '../frame/controller'
+import { nextId } from '../frame/lookup'
+import { checkCaptcha } from '../frame/proofs'
 import { yuan } from '../rows/amounts'
-import { paymentList } from '../rows/payments'
+import { timeText } from '../rows/dates'
+import { balanceOf, book, entriesOf } from '../rows/ledger'
+import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/payments'
+
+/** An amount that a member typed, in cents. */
+function amountOf(text = ''): number {
+  if (!/^\d{1,7}(\.\d{1,2})?$/.test(text) || !Number(text)) refuse('请输入正确的金额')
+  return Math.round(Number(`${text}e2`))
+}
+
+const latestFirst = <Row extends { memberId: number; at: number; id: number }>(rows: Row[], { member }: Call): Row[] =>
+  rows.filter(({ memberId }) => memberId === member.id).sort((one, other) => other.at - one.at || other.id - one.id)
+
+function answerPage<Row>(name: string, rows: Row[], { data }: Call, row: (one: Row) => object) {
+  const { rows: wanted, more } = page(rows, data)
+  return list({ [name]: wanted.map(row) }, more)
+}
+
+function rechargeOf({ world, member, data }: Call): Recharge {
+  return world.recharges.find(({ number, memberId }) => number === data.pay_sn && memberId === member.id) ?? refuse('充值单不存在')
+}
+
+const dueOf = (call: Call) => {
+  const { number, amount, isPaid } = rechargeOf(call)
+  if (isPaid) refuse('充值单已支付')
+  return { payNumber: number, due: amount }
+}
+
+const cashOutStates = { waiting: '待审核', paid: '已支付', refused: '未通过' }
+
+const cashOutRow = (one: CashOut) => ({
+  pdc_id: String(one.id),
+  pdc_sn: one.number,
+  pdc_amount: yuan(one.amount),
+  pdc_bank_name: one.bank,
+  pdc_bank_no: one.account,
+  pdc_bank_user: one.holder,
+  pdc_add_time_text: timeText(one.at),
+  pdc_payment_state_text: cashOutStates[one.state],
+  pdc_payment_time_text: timeText(one.paidAt),
+})
 
 export default {
-  pd_pay({ world, member, data }) {
-    const recharge = world.recharges.find((one) => one.number === data.pay_sn && one.memberId === member.id)
-    if (!recharge) refuse('充值单不存在')
-    if (recharge.isPaid) refuse('充值单已支付')
-    return { pay_info: { pay_amount: yuan(recharge.amount), payment_list: paymentList } }
+  predepositlog: (call) =>
+    answerPage('list', entriesOf(call.world, call.member, 'deposit'), call, (entry: Entry) => ({
+      lg_desc: entry.text,
+      lg_av_amount: yuan(entry.amount),
+      lg_add_time_text: timeText(entry.at),
+    })),
+
+  rcblog: (call) =>
+    answerPage('log_list', entriesOf(call.world, call.member, 'card'), call, (entry: Entry) => ({
+      description: entry.text,
+      available_amount: yuan(entry.amount),
+      add_time_text: timeText(entry.at),
+    })),
+
+  pd_add({ world, member, data }) {
+    const amount = amountOf(data.amount)
+    const id = nextId(world.recharges)
+    const number = `7000${String(id).padStart(8, '0')}`
+    world.recharges.push({ id, number, memberId: member.id, amount, isPaid: false, at: now() })
+    return { pay_sn: number }
+  },
+
+  pdrechargelist: (call) =>
+    answerPage('list', latestFirst(call.world.recharges, call), call, ({ number, amount, isPaid, at }) => ({
+      pdr_sn: number,
+      pdr_amount: yuan(amount),
+      pdr_payment_state: String(Number(isPaid)),
+      pdr_payment_state_text: isPaid ? '已支付' : '未支付',
+      pdr_add_time_text: timeText(at),
+    })),
+
+  pd_pay(call) {
+    const { amount, isPaid } = rechargeOf(call)
+    return { pay_info: { pay_amount: yuan(isPaid ? 0 : amount), payment_list: paymentList } }
+  },
+  wx_app_pd_pay: (call) => forWeChat(dueOf(call)),
+  alipay_native_pd_pay: (call) => forAlipay(dueOf(call)),
+
+  pd_out({ world, member, data }) {
+    const amount = amountOf(data.amount)
+    if (!data.bankname || !data.bankno) refuse('请填写收款账号')
+    checkPayPassword(member, data.password)
+    if (amount > balanceOf(world, member, 'deposit')) refuse('预存款余额不足')
+    const id = nextId(world.cashOuts)
+    const cashOut: CashOut = {
+      id,
+      number: `6000${String(id).padStart(8, '0')}`,
+      memberId: member.id,
+      amount,
+      bank: data.bankname,
+      account: data.bankno,
+      holder: data.bankuser ?? '',
+      state: 'waiting',
+      at: now(),
+    }
+    world.cashOuts.push(cashOut)
+    book(world, member, 'deposit', -amount, cashOutText(cashOut))
+    book(world, member, 'frozen', amount, cashOutText(cashOut))
+    return 1
+  },
+
+  pdcashlist: (call) => answerPage('list', latestFirst(call.world.cashOuts, call), call, cashOutRow),
+
+  pdcashinfo({ world, member, data }) {
+    const cashOut = world.cashOuts.find(({ id, memberId }) => id === Number(data.pdc_id) && memberId === member.id)
+    return { info: cashOutRow(cashOut ?? refuse('提现单不存在')) }
+  },
+
+  rechargecard_add({ world, member, data }) {
+    checkCaptcha(world, data.codekey, data.captcha)
+    const card = world.rechargeCards.find(({ number }) => number === data.rc_sn)
+    if (!card) refuse('充值卡不存在')
+    if (card.usedBy) refuse('充值卡已被使用')
+    card.usedBy = member.id
+    book(world, member, 'card', card.amount, cardText(card))
+    return 1
   },
 } satisfies Controller

@@ -51,8 +51,21 @@ export function checkPayPassword(member: Member, password: string | undefined): 
   if (!member.payPassword || member.payPassword !== password) refuse('支付密码错误')
 }
 
-/** Lets the chosen balances pay first. The result is what the payment company is to collect, 0 for nothing. */
-export function beginPayment(call: Call): { payNumber: string; due: number } {
+/** What the payment company is to collect; 0 for nothing, when balances have paid all. */
+interface Due {
+  payNumber: string
+  due: number
+}
+
+export const forWeChat = ({ payNumber, due }: Due) =>
+  due ? { appid: 'sandbox', prepayid: `sandbox-${payNumber}`, out_trade_no: payNumber, total_fee: String(due) } : []
+
+export const forAlipay = ({ payNumber, due }: Due) => ({
+  signStr: due ? new URLSearchParams({ out_trade_no: payNumber, total_amount: yuan(due), sign: 'sandbox' }).toString() : '',
+})
+
+/** Lets the chosen balances pay first. */
+export function beginPayment(call: Call): Due {
   const { world, member, data } = call
   const payNumber = ownNumber(call)
   let due = dueFor(world, payNumber)

@@ -1,0 +1,31 @@
+import { now } from '../data/random'
+import { signInPoints, signInSort } from '../data/wallet'
+import { list, page, refuse, type Call, type Controller } from '../frame/controller'
+import { timeText } from '../rows/dates'
+import { balanceOf, book, entriesOf } from '../rows/ledger'
+
+const dayOf = (time: number) => timeText(time).slice(0, 10)
+const signIns = ({ world, member }: Call) => entriesOf(world, member, 'points').filter(({ sort }) => sort === signInSort)
+
+function refuseSecond(call: Call): void {
+  if (signIns(call).some(({ at }) => dayOf(at) === dayOf(now()))) refuse('今天已经签到过了', { code: 400 })
+}
+
+export default {
+  checksignin(call) {
+    refuseSecond(call)
+    return { points_signin: signInPoints }
+  },
+
+  signin_add(call) {
+    refuseSecond(call)
+    const { world, member } = call
+    book(world, member, 'points', signInPoints, '每日签到', { sort: signInSort })
+    return { point: balanceOf(world, member, 'points') }
+  },
+
+  signin_list(call) {
+    const { rows, more } = page(signIns(call), call.data)
+    return list({ signin_list: rows.map(({ amount, at }) => ({ sl_points: String(amount), sl_addtime_text: dayOf(at) })) }, more)
+  },
+} satisfies Controller
