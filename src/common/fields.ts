@@ -1,5 +1,3 @@
-import type { Reply } from './app'
-
 /** Readers of the back end's records. It sends numbers as texts, flags as 1 or "1", and empty maps as empty lists. */
 
 export type Fields = Readonly<Record<string, unknown>>
@@ -27,7 +25,3 @@ export const idEntriesOf = (value: unknown): [id: number, value: unknown][] =>
 /** Pictures come as a list, or as one text with commas. */
 export const picturesOf = (value: unknown): string[] =>
   (typeof value === 'string' ? value.split(',') : Object.values(fieldsOf(value)).map(textOf)).map((url) => url.trim()).filter(Boolean)
-
-/** The same reply with its `datas` made into a record of ours. */
-export const readDatas = <Data>(reply: Reply, read: (datas: unknown) => Data): Reply<Data> =>
-  reply.ok ? { ...reply, datas: read(reply.datas) } : reply

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * Only the latest request counts: `const reply = await latest(zebopt(…)); if (!reply) return`.
+ * Only the latest request counts: `const reply = await latest(memberRequest(…)); if (!reply) return`.
  * An earlier one, or one whose page has closed, gives `undefined`.
  */
 export function useLatest(): <Result>(request: Promise<Result>) => Promise<Result | undefined> {

@@ -27,11 +27,11 @@ function listByHand(options: { screen?: number; key?: boolean } = {}) {
             page: number,
             filter,
             answer(ids, hasmore = true) {
-              resolve({ ...envelope, ok: true, error: '', lost: false, hasmore, datas: { rows: ids.map((id) => ({ id })) } })
+              resolve({ ...envelope, ok: true, outcome: 'done', error: '', lost: false, hasmore, datas: { rows: ids.map((id) => ({ id })) } })
               return settled()
             },
             refuse() {
-              resolve({ ...envelope, ok: false, error: '系统繁忙', lost: false, hasmore: false, datas: {} })
+              resolve({ ...envelope, ok: false, outcome: 'refused', error: '系统繁忙', lost: false, hasmore: false, datas: {} })
               return settled()
             },
           })

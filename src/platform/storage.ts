@@ -43,6 +43,17 @@ export function removeStorage(key: string): void {
   }
 }
 
+/** The names that begin so. */
+export function listStorage(prefix: string): string[] {
+  let kept: string[] = []
+  try {
+    kept = Object.keys(localStorage)
+  } catch {
+    // Nothing is kept there.
+  }
+  return [...new Set([...kept, ...unkept.keys()])].filter((name) => name.startsWith(prefix))
+}
+
 /** What was stored reaches the other tabs a little later than the end of a lock would. */
 const spreading = 200
 

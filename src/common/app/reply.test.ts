@@ -1,5 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { buyerSession, getCartCount, getChatCount, upload_seller, upload_user, zebopt1, type UploadOptions } from '.'
+import {
+  buyerSession, getCartCount, getChatCount, guestRequest, memberRequest, sellerRequest, sellerSession, upload_seller, upload_user, zebopt1,
+  type UploadOptions,
+} from '.'
+import { fieldsOf, rowsOf } from '../fields'
 import { tabBadges } from '@/platform/pages/stack'
 import { readStorage, writeStorage } from '@/platform/storage'
 import { fakeBackEnd, openSomePage } from './testing'
@@ -12,21 +16,37 @@ beforeEach(() => {
 })
 
 test.each([
-  [{ code: 200, datas: 1 }, true],
-  [{ code: '200', datas: { list: [] }, login: 1 }, true],
-  [{ datas: { list: [] } }, true],
-  [{ code: 200, datas: { error: '库存不足' } }, false],
-  [{ code: 400, datas: {} }, false],
-  [{ code: 200, datas: {}, login: '0' }, false],
-  [{ code: 200, datas: {}, login: -1 }, false],
-  ['<h1>502 Bad Gateway</h1>', false],
-  ['null', false],
-  [[], false],
-])('the reply %j is a success: %s', async (body, ok) => {
+  [{ code: 200, datas: 1 }, 'done'],
+  [{ code: '200', datas: { list: [] }, login: 1 }, 'done'],
+  [{ datas: null }, 'done'],
+  [{ code: 200, datas: { error: '库存不足' } }, 'refused'],
+  [{ code: 400, datas: { error: '库存不足' } }, 'refused'],
+  [{ code: 400, datas: {} }, 'unknown'],
+  [{ code: 200, datas: {}, login: '0' }, 'signedOut'],
+  [{ code: 200, datas: { error: '请登录' }, login: -1 }, 'signedOut'],
+  ['<h1>502 Bad Gateway</h1>', 'unknown'],
+  ['null', 'unknown'],
+  [[], 'unknown'],
+  [undefined, 'unknown'],
+])('the reply %j ends as %s', async (body, outcome) => {
   fakeBackEnd(() => body)
-  const reply = await zebopt1({ url })
-  expect(reply.ok).toBe(ok)
-  expect(Boolean(reply.error)).toBe(!ok)
+  const reply = await guestRequest('store/any', {}, { read: (datas) => rowsOf(fieldsOf(datas).list) })
+  expect(reply).toMatchObject({ ok: outcome === 'done', outcome })
+  expect(Boolean(reply.error)).toBe(outcome !== 'done')
+})
+
+test('each request carries the key of its own session, and the page of a list in its address', async () => {
+  buyerSession.start({ key: 'buyer' })
+  sellerSession.start({ seller_key: 'seller' })
+  const log = fakeBackEnd(() => ({ code: 200, datas: 1 }))
+  await guestRequest('goods/goods_list', { key: '3' }, { page: 2 })
+  await memberRequest('member_cart')
+  await sellerRequest('seller_order/list', { state: 'new' }, { method: 'GET' })
+  expect(log.map(({ fields }) => fields)).toEqual([
+    { app: 'goods', zeb: 'goods_list', page: '10', curpage: '2', key: '3' },
+    { app: 'member_cart', key: 'buyer' },
+    { app: 'seller_order', zeb: 'list', key: 'seller', state: 'new' },
+  ])
 })
 
 test('an action that answers a text hands it over', async () => {

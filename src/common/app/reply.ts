@@ -6,8 +6,13 @@ import { looseEqual } from '../looseEqual'
 /**
  * The end of one request, as every page reads it. `ok` says whether the action succeeded;
  * when it did not, `error` holds the text for the user. After a lost connection the user has been told already.
+ *
+ * Only "refused" and "signedOut" say that nothing has happened. After "unknown" (no reply, or one that makes no
+ * sense) the action may have been done: ask how things stand before anything is sent again.
  */
 export type Reply<Data = unknown> = GoodReply<Data> | BadReply
+
+export type Outcome = 'done' | 'refused' | 'signedOut' | 'unknown'
 
 interface Envelope {
   login?: string | number
@@ -19,6 +24,7 @@ interface Envelope {
 
 export interface GoodReply<Data> extends Envelope {
   ok: true
+  outcome: 'done'
   datas: Data
   error: ''
   lost: false
@@ -26,6 +32,7 @@ export interface GoodReply<Data> extends Envelope {
 
 export interface BadReply extends Envelope {
   ok: false
+  outcome: Exclude<Outcome, 'done'>
   datas: unknown
   error: string
   /** No reply came at all. */
@@ -38,17 +45,27 @@ export const loginOf = (answer: Answer | null): unknown => fieldsOf(answer?.body
 
 const isRecord = (body: unknown): boolean => typeof body === 'object' && body !== null && !Array.isArray(body)
 
-/** What keeps the reply from being a success, in words for the user; empty when nothing does. */
-function faultOf(body: unknown): string {
+const generalText = '操作失败，请稍后重试'
+
+/** How the request ended, and what kept it from being a success, in words for the user. */
+function judge(body: unknown): { outcome: Outcome; error: string } {
   const { code, datas, login } = fieldsOf(body)
   const { error } = fieldsOf(datas)
-  if (error) return typeof error === 'string' ? error : '操作失败，请稍后重试'
-  if ([0, -1, -2].some((refusal) => looseEqual(login, refusal))) return '登录已失效，请重新登录'
+  const text = typeof error === 'string' ? error : error ? generalText : ''
+  if ([0, -1, -2].some((refusal) => looseEqual(login, refusal))) {
+    return { outcome: 'signedOut', error: text || '登录已失效，请重新登录' }
+  }
+  if (text) return { outcome: 'refused', error: text }
   const isGood = isRecord(body) && (code === undefined || code === null || looseEqual(code, 200))
-  return isGood ? '' : '操作失败，请稍后重试'
+  return isGood ? { outcome: 'done', error: '' } : { outcome: 'unknown', error: generalText }
 }
 
-export function readReply<Data>(answer: Answer | null): Reply<Data> {
+const good = <Data>(envelope: Envelope, datas: Data): GoodReply<Data> => ({ ...envelope, ok: true, outcome: 'done', datas, error: '', lost: false })
+
+/** The same reply as one that failed. */
+export const asFailure = (reply: Reply, outcome: BadReply['outcome'], error: string): BadReply => ({ ...reply, ok: false, outcome, error, lost: false })
+
+export function readReply(answer: Answer | null): Reply {
   const body = answer?.body
   const { datas, login, hasmore, page_total } = fieldsOf(body)
   const envelope: Envelope = {
@@ -57,17 +74,26 @@ export function readReply<Data>(answer: Answer | null): Reply<Data> {
     page_total: Number(page_total) || 0,
     body,
   }
-  const error = answer ? faultOf(body) : lostText
-  return error
-    ? { ...envelope, ok: false, datas, error, lost: !answer }
-    : { ...envelope, ok: true, datas: datas as Data, error: '', lost: false }
+  const { outcome, error } = answer ? judge(body) : { outcome: 'unknown' as const, error: lostText }
+  return outcome === 'done' ? good(envelope, datas) : { ...envelope, ok: false, outcome, datas, error, lost: !answer }
 }
 
 /** A few actions answer a text, such as the HTML of a description, and an envelope only when they refuse. */
-export function readText<Data>(answer: Answer | null): Reply<Data> {
-  const reply = readReply<Data>(answer)
+export function readText(answer: Answer | null): Reply {
+  const reply = readReply(answer)
   const isText = answer && answer.status < 400 && typeof answer.body === 'string'
-  return isText ? { ...reply, ok: true, datas: answer.body as Data, error: '', lost: false } : reply
+  return isText ? good(reply, answer.body) : reply
+}
+
+/** The same reply with its `datas` made into a record of ours. */
+export function readDatas<Data>(reply: Reply, read: (datas: unknown) => Data): Reply<Data> {
+  if (!reply.ok) return reply
+  try {
+    return good(reply, read(reply.datas))
+  } catch (error) {
+    console.error(error)
+    return asFailure(reply, 'unknown', generalText)
+  }
 }
 
 /** The usual line after a bad reply. */

@@ -1,6 +1,7 @@
 import { request, type FormFields } from '@/platform/http'
+import { actionPath } from './action'
 import { exchange } from './exchange'
-import { readReply, readText, type Reply } from './reply'
+import { readDatas, readReply, readText, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
@@ -21,14 +22,14 @@ export interface RequestOptions {
   indicator?: boolean
 }
 
-export type RequestHelper = <Data = unknown>(options: RequestOptions) => Promise<Reply<Data>>
+export type RequestHelper = (options: RequestOptions) => Promise<Reply>
 
 const requestHelper =
   (session?: Session): RequestHelper =>
-  async <Data>({ url, method, data, header, dataType, visible, indicator }: RequestOptions) => {
+  async ({ url, method, data, header, dataType, visible, indicator }: RequestOptions) => {
     const send = (fields?: FormFields) => request({ url: ApiUrl + url, method, fields, headers: header })
     const answer = await exchange({ url, fields: data, session, visible, indicator, send })
-    return dataType === 'text' ? readText<Data>(answer) : readReply<Data>(answer)
+    return dataType === 'text' ? readText(answer) : readReply(answer)
   }
 
 /** Buyer request: keeps the buyer's session alive. */
@@ -37,3 +38,28 @@ export const zebopt = requestHelper(buyerSession)
 export const selleropt = requestHelper(sellerSession)
 /** Request of the screens that run before there is a session. */
 export const zebopt1 = requestHelper()
+
+export interface AskOptions<Data> extends Pick<RequestOptions, 'method' | 'visible' | 'indicator'> {
+  /** For lists: the page that is wanted, from 1, of `pageSize` rows (10 when left out). */
+  page?: number
+  pageSize?: number
+  /** The action answers a text in place of an envelope. */
+  text?: boolean
+  /** Makes the answer a record of ours. Without it nothing is known of `datas`. */
+  read?: (datas: unknown) => Data
+}
+
+const asking =
+  (send: RequestHelper, own: () => FormFields) =>
+  async <Data = unknown>(action: string, fields: FormFields = {}, options: AskOptions<Data> = {}): Promise<Reply<Data>> => {
+    const { method = 'POST', page, pageSize = 10, text, read, ...manner } = options
+    const url = actionPath(action) + (page ? `&page=${pageSize}&curpage=${page}` : '')
+    const reply = await send({ url, method, data: { ...own(), ...fields }, dataType: text ? 'text' : 'json', ...manner })
+    return read ? readDatas(reply, read) : (reply as Reply<Data>)
+  }
+
+/** The three requests of the pages, by whose key they carry: `memberRequest('member_cart/cart_del', { cart_id })`. */
+export const guestRequest = asking(zebopt1, () => ({}))
+/** A guest's request has no key: that serves pages which are open to guests and say more to members. */
+export const memberRequest = asking(zebopt, () => ({ key: buyerSession.key() }))
+export const sellerRequest = asking(selleropt, () => ({ key: sellerSession.key() }))

@@ -15,7 +15,7 @@ const orders = '/index.php?app=member_order&zeb=order_list'
 const ended = { code: 200, login: -2, datas: {} }
 const expired = { code: 200, login: '-1', datas: {} }
 const issued = (key: string) => ({ code: 200, datas: { ok: true, key, refresh_token: `${key}-next`, expire_time: 99 } })
-const askWith = (key: string) => zebopt<string>({ url: orders, method: 'POST', data: { key, page: 1 } })
+const askWith = (key: string) => zebopt({ url: orders, method: 'POST', data: { key, page: 1 } })
 
 /** A promise that the test settles when it wants the reply to arrive. */
 function later<Value>() {

@@ -3,33 +3,22 @@ import { appVersion, lockPortrait, system } from '@/platform/device'
 import { showAgain } from '@/platform/pages'
 import { nativeApp } from '@/platform/native'
 import { safeUrl } from '@/platform/outside'
-import { looseEqual } from '../looseEqual'
-import { actionPath } from './action'
-import { zebopt } from './request'
-
-interface Update {
-  /** 0: there is none. */
-  status: number | string
-  /** The new package for Android phones. */
-  url?: string
-  ios_url?: string
-  /** Release notes. */
-  content?: string
-}
+import { fieldsOf, numberOf, textOf } from '../fields'
+import { guestRequest } from './request'
 
 let checking = false
 
 async function offerUpdate(): Promise<void> {
-  const url = actionPath('updates/appupdate')
-  const reply = await zebopt<Update>({ url, method: 'POST', data: { version: appVersion }, visible: false })
-  if (!reply.ok || looseEqual(reply.datas.status ?? 0, 0)) return
+  const reply = await guestRequest('updates/appupdate', { version: appVersion }, { visible: false })
+  const { status, url, ios_url, content } = fieldsOf(reply.datas)
+  if (!reply.ok || !numberOf(status)) return
 
   const { installUpdate } = nativeApp()
-  const address = safeUrl((system === 'android' ? reply.datas.url : reply.datas.ios_url) ?? '')
+  const address = safeUrl(textOf(system === 'android' ? url : ios_url))
   if (installUpdate && !address) return
   const agreed = await modal({
     title: '发现新版本',
-    text: reply.datas.content || '新版本已经准备好。',
+    text: textOf(content) || '新版本已经准备好。',
     confirmText: '立即更新',
     cancelText: '以后再说',
     alignLeft: true,

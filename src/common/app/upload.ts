@@ -1,18 +1,18 @@
 import { upload, type FormFields } from '@/platform/http'
-import { fieldsOf } from '../fields'
+import { fieldsOf, textOf } from '../fields'
 import { exchange } from './exchange'
-import { readReply, type Reply } from './reply'
+import { asFailure, readDatas, readReply, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
-/** What the back end tells of a stored file; each action answers some of it. */
+/** What the back end tells of a stored file; each action answers some of it, the rest is empty. */
 export interface UploadInfo {
   file_name: string
-  file_url?: string
-  file_path?: string
-  pic?: string
-  name?: string
-  thumb_name?: string
+  file_url: string
+  file_path: string
+  pic: string
+  name: string
+  thumb_name: string
 }
 
 export interface UploadOptions {
@@ -26,18 +26,30 @@ export interface UploadOptions {
   onProgress?: (percent: number) => void
 }
 
-export type UploadHelper = <Data = UploadInfo>(options: UploadOptions) => Promise<Reply<Data>>
+export type UploadHelper = (options: UploadOptions) => Promise<Reply<UploadInfo>>
 
 /** A picture or file has arrived only when the back end names what it stored. */
-function readStored<Data>(reply: Reply<Data>): Reply<Data> {
+function checkStored(reply: Reply): Reply {
   const { err, file_name, name } = fieldsOf(reply.datas)
   const isStored = reply.ok && !err && Boolean(file_name || name)
-  return isStored || reply.lost ? reply : { ...reply, ok: false, error: '上传失败', lost: false }
+  return isStored || reply.lost ? reply : asFailure(reply, reply.ok ? 'refused' : reply.outcome, '上传失败')
+}
+
+const readInfo = (datas: unknown): UploadInfo => {
+  const { file_name, file_url, file_path, pic, name, thumb_name } = fieldsOf(datas)
+  return {
+    file_name: textOf(file_name),
+    file_url: textOf(file_url),
+    file_path: textOf(file_path),
+    pic: textOf(pic),
+    name: textOf(name),
+    thumb_name: textOf(thumb_name),
+  }
 }
 
 const uploadHelper =
   (session: Session): UploadHelper =>
-  async <Data>({ url, name, formData, file, savesForm, onProgress }: UploadOptions) => {
+  async ({ url, name, formData, file, savesForm, onProgress }: UploadOptions) => {
     let report = onProgress
     const send = (fields?: FormFields) => {
       const sending = upload({ url: ApiUrl + url, name, file, fields, onProgress: report })
@@ -45,8 +57,8 @@ const uploadHelper =
       report = undefined
       return sending
     }
-    const reply = readReply<Data>(await exchange({ url, fields: formData, session, send }))
-    return savesForm ? reply : readStored(reply)
+    const reply = readReply(await exchange({ url, fields: formData, session, send }))
+    return readDatas(savesForm ? reply : checkStored(reply), readInfo)
   }
 
 export const upload_user = uploadHelper(buyerSession)

@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, getCartCount, showError, zebopt } from '@/common/app'
+import { buyerSession, getCartCount, memberRequest, showError } from '@/common/app'
 import { formatGuestLines, guestLines } from './guestCart'
 import { removeStorage, writeStorage } from '@/platform/storage'
 
@@ -14,7 +14,7 @@ const waiting = (): string => join(entriesIn(underway), entriesIn('goods_cart'))
 async function send(key: string, cartlist: string, visible = true): Promise<boolean> {
   writeStorage(underway, cartlist)
   removeStorage('goods_cart')
-  const reply = await zebopt({ url: actionPath('member_cart/cart_batchadd'), method: 'POST', data: { key, cartlist }, visible })
+  const reply = await memberRequest('member_cart/cart_batchadd', { key, cartlist }, { visible })
   if (!reply.ok) writeStorage('goods_cart', join(cartlist, entriesIn('goods_cart')))
   removeStorage(underway)
   if (visible) showError(reply)

@@ -1,33 +1,27 @@
-import { memberRequest, type FormFields, type Reply } from '@/common/app'
-import { fieldsOf, numberOf, readDatas, rowsOf, textOf } from '@/common/fields'
-import { looseEqual } from '@/common/looseEqual'
+import { memberRequest, type FormFields } from '@/common/app'
+import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { readOutlet } from '@/features/goods/records'
 import { readAddress, readConfirmation } from './records'
 
-export const confirmPurchase = async (fields: FormFields) => readDatas(await memberRequest('member_buy/buy_step1', fields), readConfirmation)
+export const confirmPurchase = (fields: FormFields) => memberRequest('member_buy/buy_step1', fields, { read: readConfirmation })
 
-export const placeOrder = async (fields: FormFields) =>
-  readDatas(await memberRequest('member_buy/buy_step2', fields), (datas) => {
-    const { pay_sn, payment_code } = fieldsOf(datas)
-    return { payNumber: textOf(pay_sn), isPaidLater: ['offline', 'chain'].includes(textOf(payment_code)) }
+export const placeOrder = (fields: FormFields) =>
+  memberRequest('member_buy/buy_step2', fields, {
+    read: (datas) => {
+      const { pay_sn, payment_code } = fieldsOf(datas)
+      return { payNumber: textOf(pay_sn), isPaidLater: ['offline', 'chain'].includes(textOf(payment_code)) }
+    },
   })
-
-/**
- * Only the back end's own "no" says that nothing was ordered. After silence, or a reply that makes no sense,
- * the order may exist, and sending it again might buy everything twice.
- */
-export const isRefused = (reply: Reply): boolean =>
-  !reply.ok && (Boolean(fieldsOf(reply.datas).error) || [0, -1, -2].some((login) => looseEqual(reply.login, login)))
 
 export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode })
 
-export const memberAddresses = async () =>
-  readDatas(await memberRequest('member_address/address_list'), (datas) => rowsOf(fieldsOf(datas).address_list).map(readAddress))
+export const memberAddresses = () =>
+  memberRequest('member_address/address_list', {}, { read: (datas) => rowsOf(fieldsOf(datas).address_list).map(readAddress) })
 
-export const outletsIn = async (areaId: string | number, goodsId: string) =>
-  readDatas(await memberRequest('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }), (datas) =>
-    rowsOf(fieldsOf(datas).chain_list).map(readOutlet),
-  )
+export const outletsIn = (areaId: string | number, goodsId: string) =>
+  memberRequest('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }, {
+    read: (datas) => rowsOf(fieldsOf(datas).chain_list).map(readOutlet),
+  })
 
 export interface Invoice {
   id: number
@@ -37,29 +31,29 @@ export interface Invoice {
   content: string
 }
 
-export const invoiceContents = async () =>
-  readDatas(await memberRequest('member_invoice/invoice_content_list'), (datas) =>
-    Object.values(fieldsOf(fieldsOf(datas).invoice_content_list)).map(textOf),
-  )
+export const invoiceContents = () =>
+  memberRequest('member_invoice/invoice_content_list', {}, {
+    read: (datas) => Object.values(fieldsOf(fieldsOf(datas).invoice_content_list)).map(textOf),
+  })
 
-export const memberInvoices = async () =>
-  readDatas(await memberRequest('member_invoice/invoice_list'), (datas) =>
-    rowsOf(fieldsOf(datas).invoice_list).map(
-      (row): Invoice => ({
-        id: numberOf(row.inv_id),
-        title: textOf(row.inv_title),
-        code: textOf(row.inv_code),
-        content: textOf(row.inv_content),
-      }),
-    ),
-  )
+export const memberInvoices = () =>
+  memberRequest('member_invoice/invoice_list', {}, {
+    read: (datas) =>
+      rowsOf(fieldsOf(datas).invoice_list).map(
+        (row): Invoice => ({
+          id: numberOf(row.inv_id),
+          title: textOf(row.inv_title),
+          code: textOf(row.inv_code),
+          content: textOf(row.inv_content),
+        }),
+      ),
+  })
 
 /** Its reply holds the new invoice's id, 0 when it was not kept. */
-export const addInvoice = async (kind: 'person' | 'company', { title, code, content }: Omit<Invoice, 'id'>) =>
-  readDatas(
-    await memberRequest('member_invoice/invoice_add', { inv_title_select: kind, inv_title: title, company_code: code, inv_content: content }),
-    (datas) => numberOf(fieldsOf(datas).inv_id),
-  )
+export const addInvoice = (kind: 'person' | 'company', { title, code, content }: Omit<Invoice, 'id'>) =>
+  memberRequest('member_invoice/invoice_add', { inv_title_select: kind, inv_title: title, company_code: code, inv_content: content }, {
+    read: (datas) => numberOf(fieldsOf(datas).inv_id),
+  })
 
 export const deleteInvoice = (id: number) => memberRequest('member_invoice/invoice_del', { inv_id: id })
 
@@ -76,23 +70,27 @@ export interface RedeemPurchase {
   phone: string
 }
 
-export const confirmRedeemPurchase = async (goodsId: string, quantity: string) =>
-  readDatas(await memberRequest('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }), (datas): RedeemPurchase => {
-    const goods = fieldsOf(fieldsOf(datas).goods_info)
-    return {
-      store: textOf(goods.store_name),
-      name: textOf(goods.goods_name),
-      picture: textOf(goods.goods_image_url),
-      specification: textOf(goods.goods_spec),
-      price: textOf(goods.goods_price),
-      quantity: textOf(goods.quantity),
-      total: textOf(goods.goods_total),
-      phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
-    }
+export const confirmRedeemPurchase = (goodsId: string, quantity: string) =>
+  memberRequest('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }, {
+    read: (datas): RedeemPurchase => {
+      const goods = fieldsOf(fieldsOf(datas).goods_info)
+      return {
+        store: textOf(goods.store_name),
+        name: textOf(goods.goods_name),
+        picture: textOf(goods.goods_image_url),
+        specification: textOf(goods.goods_spec),
+        price: textOf(goods.goods_price),
+        quantity: textOf(goods.quantity),
+        total: textOf(goods.goods_total),
+        phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
+      }
+    },
   })
 
-export const placeRedeemOrder = async (fields: FormFields) =>
-  readDatas(await memberRequest('member_vr_buy/buy_step3', fields), (datas) => {
-    const { order_id, order_sn } = fieldsOf(datas)
-    return { id: textOf(order_id), number: textOf(order_sn) }
+export const placeRedeemOrder = (fields: FormFields) =>
+  memberRequest('member_vr_buy/buy_step3', fields, {
+    read: (datas) => {
+      const { order_id, order_sn } = fieldsOf(datas)
+      return { id: textOf(order_id), number: textOf(order_sn) }
+    },
   })

@@ -3,7 +3,6 @@ import type { Reply } from '@/common/app'
 import { modal } from '@/platform/dialogs'
 import { onShow, pushPage, replacePage, usePage } from '@/platform/pages'
 import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
-import { isRefused } from './calls'
 
 /** A second tap within so many milliseconds belongs to the first. */
 const doubleTap = 800
@@ -48,7 +47,7 @@ export function useSubmission(orderList: string) {
     writeStorage(lastSender, page.id)
     sentAt = Date.now()
     const reply = await place()
-    state.value = reply.ok ? 'placed' : isRefused(reply) ? 'none' : 'unanswered'
+    state.value = reply.ok ? 'placed' : reply.outcome === 'unknown' ? 'unanswered' : 'none'
     if (state.value === 'none') removeStorage(lastSender)
     if (isClosed) void tellLeaver()
     return state.value === 'unanswered' ? undefined : reply

@@ -1,5 +1,5 @@
-import { actionPath, zebopt } from '@/common/app'
-import { fieldsOf, readDatas, rowsOf } from '@/common/fields'
+import { guestRequest } from '@/common/app'
+import { fieldsOf, rowsOf } from '@/common/fields'
 import { readReview } from './records'
 
 /** The kinds of reviews, by the value that asks for them. */
@@ -12,8 +12,10 @@ export const reviewKinds = [
   { value: '5', name: '追加评价' },
 ]
 
-export async function goodsReviews(goodsId: number, kind: string, page: number) {
-  const data = { goods_id: goodsId, type: kind, page: 10, curpage: page }
-  const reply = await zebopt({ url: actionPath('goods/goods_evaluate'), data, visible: false })
-  return readDatas(reply, (datas) => rowsOf(fieldsOf(datas).goods_eval_list).map(readReview))
-}
+export const goodsReviews = (goodsId: number, kind: string, page: number) =>
+  guestRequest('goods/goods_evaluate', { goods_id: goodsId, type: kind }, {
+    method: 'GET',
+    page,
+    visible: false,
+    read: (datas) => rowsOf(fieldsOf(datas).goods_eval_list).map(readReview),
+  })

@@ -1,11 +1,8 @@
-import { actionPath, zebopt } from '@/common/app'
-import { fieldsOf, readDatas, rowsOf, textOf } from '@/common/fields'
+import { guestRequest } from '@/common/app'
+import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 import { readBlocks } from '@/features/blocks/records'
 
-export async function homeBlocks() {
-  const reply = await zebopt({ url: actionPath('index'), visible: false })
-  return readDatas(reply, readBlocks)
-}
+export const homeBlocks = () => guestRequest('index', {}, { method: 'GET', visible: false, read: readBlocks })
 
 export interface VideoClass {
   id: string
@@ -14,11 +11,11 @@ export interface VideoClass {
   picture: string
 }
 
-export async function videoClasses() {
-  const reply = await zebopt({ url: actionPath('video_list/index_class'), method: 'POST', visible: false })
-  return readDatas(reply, (datas) =>
-    rowsOf(fieldsOf(datas).list).map(
-      (row): VideoClass => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) }),
-    ),
-  )
-}
+export const videoClasses = () =>
+  guestRequest('video_list/index_class', {}, {
+    visible: false,
+    read: (datas) =>
+      rowsOf(fieldsOf(datas).list).map(
+        (row): VideoClass => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) }),
+      ),
+  })

@@ -1,5 +1,4 @@
-import { actionPath, buyerSession, zebopt, type Reply } from '@/common/app'
-import { readDatas } from '@/common/fields'
+import { memberRequest, type Reply } from '@/common/app'
 import { readGroups, readRedeemOrders, type OrderGroup } from './records'
 
 /** What tells the lists of a buyer's orders apart. */
@@ -13,16 +12,8 @@ export interface OrderKind {
   payment: string
 }
 
-const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => async (page: number, state: string) =>
-  readDatas(
-    await zebopt({
-      url: `${actionPath(`${app}/order_list`)}&page=10&curpage=${page}`,
-      method: 'POST',
-      data: { key: buyerSession.key(), state_type: state, order_key: '' },
-      indicator: false,
-    }),
-    read,
-  )
+const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => (page: number, state: string) =>
+  memberRequest(`${app}/order_list`, { state_type: state, order_key: '' }, { page, indicator: false, read })
 
 export const goodsOrders: OrderKind = {
   tabs: [

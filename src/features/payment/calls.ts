@@ -1,5 +1,5 @@
 import { isEmptyObject, memberRequest } from '@/common/app'
-import { fieldsOf, readDatas } from '@/common/fields'
+import { fieldsOf } from '@/common/fields'
 import type { PayWay } from '@/platform/payment'
 import { readPayInfo, type Balance } from './records'
 
@@ -10,7 +10,7 @@ export interface Payable {
   paySn: string
 }
 
-export const payInfoOf = async ({ app, zeb, paySn }: Payable) => readDatas(await memberRequest(`${app}/${zeb}`, { pay_sn: paySn }), readPayInfo)
+export const payInfoOf = ({ app, zeb, paySn }: Payable) => memberRequest(`${app}/${zeb}`, { pay_sn: paySn }, { read: readPayInfo })
 
 export const checkPayPassword = (password: string) => memberRequest('member_buy/check_pd_pwd', { password })
 
@@ -27,11 +27,12 @@ const balanceFields = (used: Balance[], password: string) =>
  * Begins a payment. The reply holds what the payment app wants to know, untouched, and nothing when there is
  * no more to pay online.
  */
-export async function launchPayment({ app, paySn }: Payable, way: PayWay, used: Balance[], password: string) {
+export function launchPayment({ app, paySn }: Payable, way: PayWay, used: Balance[], password: string) {
   const action = launches[way][app === 'member_buy' ? 'goods' : 'codes']
-  const reply = await memberRequest(`member_payment/${action}`, { pay_sn: paySn, ...balanceFields(used, password) })
-  return readDatas(reply, (datas): unknown => {
-    if (way === 'alipay') return fieldsOf(datas).signStr || undefined
-    return isEmptyObject(fieldsOf(datas)) ? undefined : datas
+  return memberRequest(`member_payment/${action}`, { pay_sn: paySn, ...balanceFields(used, password) }, {
+    read: (datas) => {
+      if (way === 'alipay') return fieldsOf(datas).signStr || undefined
+      return isEmptyObject(fieldsOf(datas)) ? undefined : datas
+    },
   })
 }

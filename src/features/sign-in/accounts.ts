@@ -1,12 +1,13 @@
-import { actionPath, showError, zebopt1 } from '@/common/app'
+import { guestRequest, showError } from '@/common/app'
 import { useAction } from '@/common/action'
 import { accountProviders, signIn } from '@/platform/accounts'
 import { pushClient, system } from '@/platform/device'
 import { modal, toast } from '@/platform/dialogs'
 import { goBack, pushPage, route } from '@/platform/pages'
 import { client } from '@/common/client'
+import { fieldsOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
-import { useCompletion, type SignedIn } from './complete'
+import { readSignedIn, useCompletion } from './complete'
 import { inviter } from './inviter'
 import { providerEntry, providerOnPhone, type Origin, type Provider } from './providers'
 import { tellRefusal } from './refusal'
@@ -22,13 +23,10 @@ export async function isAccountBound(provider: Provider, id: string | number | u
     toast('没有获取到授权信息，请重新登录')
     return undefined
   }
-  const reply = await zebopt1<{ user?: unknown; is_bind?: unknown }>({
-    url: actionPath(`connect/${provider.isBound}`),
-    method: 'POST',
-    data: { [provider.field]: id },
-  })
+  const reply = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: id })
   showError(reply)
-  return reply.ok ? looseEqual(reply.datas?.user, 1) && looseEqual(reply.datas?.is_bind, 1) : undefined
+  const { user, is_bind } = fieldsOf(reply.datas)
+  return reply.ok ? looseEqual(user, 1) && looseEqual(is_bind, 1) : undefined
 }
 
 /** Signing in with an account that the person has at QQ, WeChat or Weibo. */
@@ -50,7 +48,7 @@ export function useAccountSignIn() {
       pushPage(route('/pages/web/otherLogin', { param: JSON.stringify(provider.identity(person, origin)) }))
       return
     }
-    const reply = await zebopt1<SignedIn>({ url: actionPath(`connect/${provider.signIn}`), data: fields })
+    const reply = await guestRequest(`connect/${provider.signIn}`, { ...fields }, { method: 'GET', read: readSignedIn })
     if (reply.ok) complete(reply.datas, 'provider', goBack)
     else tellRefusal(reply)
   })

@@ -1,14 +1,20 @@
-import { actionPath, zebopt1, type Reply } from '@/common/app'
+import { guestRequest, type Reply } from '@/common/app'
+import { fieldsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
-import type { SignedIn } from './complete'
+import { readSignedIn, type SignedIn } from './complete'
 import type { Identity } from './identity'
 import { providerOf } from './providers'
 
 /** What the back end names when a phone number has an account. */
 export interface PhoneAccount {
-  userid: string | number
+  userid: string
   username: string
-  is_bind: string | number
+  is_bind: unknown
+}
+
+function readAccount(datas: unknown): PhoneAccount | undefined {
+  const { userid, username, is_bind } = fieldsOf(datas)
+  return userid && username ? { userid: textOf(userid), username: textOf(username), is_bind } : undefined
 }
 
 /** How a person's identity at a provider and an account with us come together. */
@@ -26,30 +32,21 @@ export function identityBinding(identity: Identity, landed: boolean) {
   const proof = { phone: '', code: '' }
 
   return {
-    async findAccount(phone: string, code: string): Promise<{ account?: PhoneAccount; reply: Reply<Partial<PhoneAccount> | null> }> {
+    findAccount(phone: string, code: string): Promise<Reply<PhoneAccount | undefined>> {
       Object.assign(proof, { phone, code })
-      const reply = await zebopt1<Partial<PhoneAccount> | null>({
-        url: actionPath('connect/is_phonebind'),
-        method: 'POST',
-        data: { phone, code, type: providerName },
-      })
-      const { userid, username, is_bind } = (reply.ok && reply.datas) || {}
-      return { reply, account: userid && username ? { userid, username, is_bind: is_bind ?? '' } : undefined }
+      return guestRequest('connect/is_phonebind', { phone, code, type: providerName }, { read: readAccount })
     },
     bind(type: keyof typeof bindTypes, account?: PhoneAccount): Promise<Reply<SignedIn>> {
       const chosen = type === 'signInOnly' ? account : undefined
-      return zebopt1<SignedIn>({
-        url: actionPath(`connect/${landed ? provider.landingBind : provider.bind}`),
-        method: 'POST',
-        data: {
-          ...identity,
-          ...(landed && { client: 'wap' }),
-          ...proof,
-          type: bindTypes[type],
-          userid: chosen?.userid,
-          username: chosen?.username,
-        },
-      })
+      const fields = {
+        ...identity,
+        ...(landed && { client: 'wap' }),
+        ...proof,
+        type: bindTypes[type],
+        userid: chosen?.userid,
+        username: chosen?.username,
+      }
+      return guestRequest(`connect/${landed ? provider.landingBind : provider.bind}`, fields, { read: readSignedIn })
     },
   }
 }

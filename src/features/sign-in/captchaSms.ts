@@ -1,6 +1,7 @@
 import { reactive, ref, useTemplateRef } from 'vue'
-import { actionPath, showError, zebopt } from '@/common/app'
+import { guestRequest, showError } from '@/common/app'
 import { useResend } from '@/common/countDown'
+import { fieldsOf } from '@/common/fields'
 import { useAction } from '@/common/action'
 import type CaptchaField from '@/components/CaptchaField.vue'
 import type { SmsLink } from './smsCode'
@@ -26,23 +27,18 @@ export function usePhoneProof(
 
   async function sendCode(): Promise<void> {
     if (waiting.value || !options.canSend()) return
-    const reply = await zebopt<{ sms_time?: number } | null>({
-      url: actionPath('connect/get_sms_captcha'),
-      data: { type, phone: proof.phone, sec_val: proof.captcha, sec_key: proof.codeKey },
-    })
+    const fields = { type, phone: proof.phone, sec_val: proof.captcha, sec_key: proof.codeKey }
+    const reply = await guestRequest('connect/get_sms_captcha', fields, { method: 'GET' })
     showError(reply)
     if (reply.ok) {
-      sent(purpose === 'recover' ? reply.datas?.sms_time : undefined)
+      sent(purpose === 'recover' ? fieldsOf(reply.datas).sms_time : undefined)
       options.accepted()
     } else if (!reply.lost) newCaptcha()
   }
 
   /** True when the back end has found the SMS code right. */
   async function checkCode(): Promise<boolean> {
-    const reply = await zebopt({
-      url: actionPath('connect/check_sms_captcha'),
-      data: { type, phone: proof.phone, captcha: proof.code },
-    })
+    const reply = await guestRequest('connect/check_sms_captcha', { type, phone: proof.phone, captcha: proof.code }, { method: 'GET' })
     showError(reply)
     if (!reply.ok && !reply.lost) newCaptcha()
     return reply.ok

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
 import { readStorage, writeStorage } from '@/platform/storage'
 import { retryCookieCart, updateCookieCart } from '@/features/cart/cartMerge'
-import { startSession, type SessionKind } from './complete'
+import { readSignedIn, startSession, type SessionKind } from './complete'
 
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn(), showLoading: () => () => {} }))
 
@@ -24,7 +24,7 @@ test.each<[SessionKind, unknown[]]>([
 })
 
 test('a reply that names nobody changes nothing', () => {
-  expect([startSession(null), startSession({ username: 'Li' })]).toEqual([false, false])
+  expect([startSession(readSignedIn(null)), startSession(readSignedIn({ username: 'Li' }))]).toEqual([false, false])
   expect(readStorage('key')).toBe('former')
 })
 

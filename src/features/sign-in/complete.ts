@@ -1,26 +1,32 @@
 import { buyerSession } from '@/common/app'
+import { fieldsOf, textOf } from '@/common/fields'
 import { updateCookieCart } from '@/features/cart/cartMerge'
 import { modal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
 import { forgetIdentity } from './identity'
 
-/** What the back end answers to every way of signing in. */
+/** What the back end answers to every way of signing in, untouched; without a key it names nobody. */
 export interface SignedIn {
-  key?: string
+  key: string
   username?: string
-  userid?: string | number
-  expire_time?: string | number
-  refresh_token?: string
-  user_type?: string | number
+  userid?: unknown
+  expire_time?: unknown
+  refresh_token?: unknown
+  user_type?: unknown
+}
+
+export function readSignedIn(datas: unknown): SignedIn {
+  const { key, username, userid, expire_time, refresh_token, user_type } = fieldsOf(datas)
+  return { key: textOf(key), username: textOf(username), userid, expire_time, refresh_token, user_type }
 }
 
 /** `renewable`: by password or SMS code. `provider`: directly by QQ, WeChat or Weibo. `plain`: all others. */
 export type SessionKind = 'renewable' | 'provider' | 'plain'
 
 /** Puts the member in the place of whoever was signed in before. False when the reply names nobody. */
-export function startSession(signedIn: SignedIn | null | undefined, kind: SessionKind = 'plain'): boolean {
-  if (!signedIn?.key) {
+export function startSession(signedIn: SignedIn, kind: SessionKind = 'plain'): boolean {
+  if (!signedIn.key) {
     toast('登录失败，请稍后重试')
     return false
   }
@@ -42,7 +48,7 @@ export function startSession(signedIn: SignedIn | null | undefined, kind: Sessio
  */
 export function useCompletion() {
   const page = usePage()
-  return (signedIn: SignedIn | null, kind: SessionKind, leave: () => void): boolean => {
+  return (signedIn: SignedIn, kind: SessionKind, leave: () => void): boolean => {
     if (!page.shown.value || !startSession(signedIn, kind)) return false
     void updateCookieCart()
     leave()

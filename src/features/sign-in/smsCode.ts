@@ -1,5 +1,5 @@
 import { reactive, type Ref } from 'vue'
-import { actionPath, buyerSession, zebopt1 } from '@/common/app'
+import { buyerSession, guestRequest } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useResend } from '@/common/countDown'
 import { toast } from '@/platform/dialogs'
@@ -32,12 +32,8 @@ export function useSmsCode(purpose: 'sign-in' | 'binding', phone: Readonly<Ref<s
   const { run: send, busy: sending } = useAction(async () => {
     if (!isPhoneLong(phone.value) || waiting.value) return
     const reply = await (purpose === 'sign-in'
-      ? zebopt1({
-          url: actionPath('connect/get_sms_phone'),
-          method: 'POST',
-          data: { key: buyerSession.key() ?? '', phone: phone.value },
-        })
-      : zebopt1({ url: actionPath('connect/get_otherlogin_sms_phone'), method: 'POST', data: { phone: phone.value } }))
+      ? guestRequest('connect/get_sms_phone', { key: buyerSession.key(), phone: phone.value })
+      : guestRequest('connect/get_otherlogin_sms_phone', { phone: phone.value }))
     if (reply.ok) sent()
     else tellRefusal(reply, { title: '提示', cancel: false })
   })

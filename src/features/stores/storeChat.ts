@@ -1,12 +1,11 @@
-import { actionPath, buyerSession, showError, zebopt } from '@/common/app'
+import { memberRequest, showError } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 import { toast } from '@/platform/dialogs'
 import { pushPage, route } from '@/platform/pages'
 
 /** Opens the conversation with whoever answers for the store: a member, whom only the store's record names. */
 export async function openStoreChat(storeId: number): Promise<void> {
-  const data = { key: buyerSession.key() ?? '', store_id: storeId }
-  const reply = await zebopt({ url: actionPath('store/store_info'), method: 'POST', data })
+  const reply = await memberRequest('store/store_info', { store_id: storeId })
   if (!reply.ok) return showError(reply)
   const contact = textOf(fieldsOf(fieldsOf(reply.datas).store_info).default_im)
   if (Number(contact) > 0) pushPage(route('/pages/my/chatinfo', { tid: contact }))

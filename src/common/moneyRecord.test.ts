@@ -1,0 +1,26 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { moneyRecord } from './moneyRecord'
+
+beforeEach(() => localStorage.clear())
+
+test('what has been begun is not begun again, here or after a reload, until it is known to have failed', async () => {
+  const record = moneyRecord('payment', '8001')
+  expect(await Promise.all([record.begin(), moneyRecord('payment', '8001').begin()])).toEqual([true, false])
+  expect(await moneyRecord('payment', '8002').begin()).toBe(true)
+
+  record.forget()
+  expect(await moneyRecord('payment', '8001').begin()).toBe(true)
+  record.done()
+  expect(moneyRecord('payment', '8001').state()).toBe('done')
+  expect(await record.begin()).toBe(false)
+})
+
+test('old records make room', async () => {
+  vi.useFakeTimers()
+  await Promise.all([moneyRecord('order', 'a').begin(), vi.advanceTimersByTimeAsync(1000)])
+  vi.advanceTimersByTime(86_400_000)
+  expect(moneyRecord('order', 'a').state()).toBeUndefined()
+  await Promise.all([moneyRecord('order', 'b').begin(), vi.advanceTimersByTimeAsync(1000)])
+  expect(localStorage).toHaveLength(1)
+  vi.useRealTimers()
+})
