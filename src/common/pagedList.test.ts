@@ -17,7 +17,7 @@ const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
 const envelope = { page_total: 0, body: {} }
 
 /** A list whose replies the test gives by hand, in any order. */
-function listByHand(options: { screen?: number; key?: boolean } = {}) {
+function listByHand(options: { screen?: number; key?: boolean; pane?: HTMLElement } = {}) {
   const asked: Ask[] = []
   const { page, app, result: list } = onTestPage(() =>
     usePagedList(
@@ -36,7 +36,7 @@ function listByHand(options: { screen?: number; key?: boolean } = {}) {
             },
           })
         }),
-      { rows: (datas) => datas.rows, key: options.key ? (row) => row.id : undefined, filter: 'all' },
+      { rows: (datas) => datas.rows, key: options.key ? (row) => row.id : undefined, filter: 'all', pane: options.pane && (() => options.pane) },
     ),
   )
   page.isNearEnd = () => list.items.length < (options.screen ?? 0)
@@ -135,6 +135,24 @@ test('a first page that does not fill the screen brings the next', async () => {
   await asked[1]!.answer([3, 4])
   await asked[2]!.answer([5, 6])
   expect([asked.length, ids()]).toEqual([3, [1, 2, 3, 4, 5, 6]])
+})
+
+test('a list in a pane of its own fills that pane and follows it, not the page', async () => {
+  const pane = document.createElement('div')
+  let scrollHeight = 0
+  Object.defineProperties(pane, { clientHeight: { value: 500 }, scrollHeight: { get: () => scrollHeight } })
+  const { asked, list, page } = listByHand({ pane })
+  void list.restart()
+  scrollHeight = 400
+  await asked[0]!.answer([1])
+  scrollHeight = 900
+  await asked[1]!.answer([2])
+  page.tell('reachBottom')
+  pane.dispatchEvent(new Event('scroll'))
+  expect(asked).toHaveLength(2)
+  pane.scrollTop = 380
+  pane.dispatchEvent(new Event('scroll'))
+  expect(asked.map((ask) => ask.page)).toEqual([1, 2, 3])
 })
 
 test('a page without rows ends the list even when more is promised', async () => {

@@ -1,7 +1,8 @@
-import { computed, nextTick, onBeforeUnmount, reactive, ref, shallowRef, type Ref } from 'vue'
-import { onPageScroll, onPullDown, onReachBottom, usePage } from '@/platform/pages'
+import { computed, nextTick, onBeforeUnmount, reactive, ref, shallowRef, type MaybeRefOrGetter, type Ref } from 'vue'
+import { onPullDown, usePage } from '@/platform/pages'
 import { showError, type GoodReply, type Reply } from './app'
 import { isSignedIn } from './memberPage'
+import { useScroller, type Scroller } from './scroller'
 
 /** What the list footer shows: more can be loaded, loading, no more, nothing. */
 type FooterState = 0 | 1 | 2 | 3
@@ -15,8 +16,10 @@ interface PagedListOptions<Row, Data, Filter> {
   key?: (row: Row) => PropertyKey
   /** For replies that end the list by something else than `hasmore`. */
   more?: (reply: GoodReply<Data>, page: number) => boolean
-  /** False while the page's end and pull-down aren't this list's: another tab is open, or it scrolls by itself. */
+  /** False while the page's end and pull-down aren't this list's: another tab is open. */
   active?: () => boolean
+  /** The element in which the list scrolls by itself, for a list that isn't the page's own. */
+  pane?: MaybeRefOrGetter<HTMLElement | null | undefined>
 }
 
 export interface PagedList<Row, Filter = unknown> {
@@ -39,6 +42,7 @@ export interface PagedList<Row, Filter = unknown> {
   remove(row: Row): void
   /** What tells this row apart, for `v-for`. */
   keyOf(row: Row): PropertyKey | undefined
+  readonly scroller: Scroller
 }
 
 /**
@@ -50,6 +54,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
   options: PagedListOptions<Row, Data, Filter>,
 ): PagedList<Row, Filter> {
   const openPage = usePage()
+  const scroller = useScroller(options.pane)
   const isActive = options.active ?? (() => true)
 
   const items = ref([]) as Ref<Row[]>
@@ -123,12 +128,12 @@ export function usePagedList<Row, Data, Filter = undefined>(
 
   async function fillScreen(): Promise<void> {
     await nextTick()
-    if (hasMore.value && isActive() && openPage.isNearEnd()) void next()
+    if (hasMore.value && isActive() && scroller.isNearEnd()) void next()
   }
 
   async function begin(): Promise<void> {
     run++
-    scrolled = reachedEnd.value = false
+    scrolled = reachedEnd.value = failed.value = false
     await load(true)
   }
 
@@ -170,13 +175,13 @@ export function usePagedList<Row, Data, Filter = undefined>(
 
   const keyOf = (row: Row) => options.key?.(row)
 
-  onReachBottom(() => {
-    // A failed page is asked for again when the user scrolls, not because the page's height changes.
+  scroller.onEnd(() => {
+    // A failed page is asked for again when the user scrolls, not because a height changes.
     if (isActive() && (!failed.value || scrolled)) void next()
   })
   onPullDown(() => (isActive() ? begin() : undefined))
-  onPageScroll((top) => void (scrolled = top > 0))
+  scroller.onScroll((top) => void (scrolled = top > 0))
   onBeforeUnmount(() => void run++)
 
-  return reactive({ items, footer, loading, empty, failed, filter, outdated, restart, refresh, next, remove, keyOf }) as PagedList<Row, Filter>
+  return reactive({ items, footer, loading, empty, failed, filter, outdated, restart, refresh, next, remove, keyOf, scroller }) as PagedList<Row, Filter>
 }
