@@ -214,8 +214,14 @@ export interface Address {
   isDefault: boolean
 }
 
+/** What a voucher or red packet may be spent on; everything where neither is said. */
+export interface Purpose {
+  classIds?: number[]
+  goodsIds?: number[]
+}
+
 /** A voucher that members can claim or exchange. */
-export interface VoucherTemplate {
+export interface VoucherTemplate extends Purpose {
   id: number
   storeId: number
   value: number
@@ -228,6 +234,10 @@ export interface VoucherTemplate {
   given: number
   /** Most for one member; 0 for any number. */
   each: number
+  /** Comes only with a card code. */
+  byCode?: boolean
+  /** Counts only for what is picked up at this outlet. */
+  outletId?: number
 }
 
 export interface Voucher {
@@ -238,7 +248,7 @@ export interface Voucher {
 }
 
 /** The platform's own voucher, good in every store. */
-export interface RedPacket {
+export interface RedPacket extends Purpose {
   id: number
   memberId: number
   value: number

@@ -1,8 +1,9 @@
+import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
 import { articles, cases, demands, hotWords, slides, videoClasses, videos } from './data/content'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
 import { orders, reviews } from './data/orders'
-import { addresses, boundAccounts, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
+import { addresses, boundAccounts, invoices, members, sellers } from './data/people'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
 import { branches, outlets, stores as createStores } from './data/stores'
@@ -60,6 +61,7 @@ export function createWorld() {
     voucherTemplates: voucherTemplates(),
     vouchers: vouchers(),
     redPackets: redPackets(),
+    cardCodes: cardCodes(),
     invoices: invoices(),
     exchangeRules,
     orders: orders(variants, goods),

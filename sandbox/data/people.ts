@@ -1,6 +1,5 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Address, BoundAccount, Invoice, Member, RedPacket, Seller, Store, Voucher, VoucherTemplate } from '../records'
-import { day, now } from './random'
+import type { Address, BoundAccount, Invoice, Member, Seller, Store } from '../records'
 
 const password = 'garden123'
 
@@ -43,30 +42,6 @@ export const addresses = (): Address[] => [
   { id: 2, memberId: 1, name: '张园', phone: '13800000001', areaId: 310115, address: '世纪大道1500号东方大厦12楼', isDefault: false },
   { id: 4, memberId: 1, name: '扎西', phone: '13800000001', areaId: 540102, address: '北京中路59号', isDefault: false },
   { id: 3, memberId: 2, name: '李梅', phone: '13800000002', areaId: 441900, address: '南城街道鸿福路200号', isDefault: true },
-]
-
-export const voucherTemplates = (): VoucherTemplate[] => {
-  const endsAt = now() + 45 * day
-  const free = { endsAt, points: 0, total: 500, given: 37, each: 1 }
-  return [
-    { id: 1, storeId: 1, value: 2000, from: 20000, ...free },
-    { id: 2, storeId: 1, value: 10000, from: 80000, ...free },
-    { id: 3, storeId: 2, value: 500, from: 5000, ...free, each: 3 },
-    { id: 4, storeId: 2, value: 3000, from: 30000, ...free, points: 300 },
-    { id: 5, storeId: 5, value: 1000, from: 9900, ...free },
-    { id: 6, storeId: 10, value: 5000, from: 50000, ...free, total: 40, given: 40 },
-    { id: 7, storeId: 13, value: 800, from: 8000, ...free },
-  ]
-}
-
-export const vouchers = (): Voucher[] => [
-  { id: 1, memberId: 1, templateId: 1 },
-  { id: 2, memberId: 1, templateId: 3 },
-]
-
-export const redPackets = (): RedPacket[] => [
-  { id: 1, memberId: 1, value: 1000, from: 10000, endsAt: now() + 20 * day },
-  { id: 2, memberId: 1, value: 5000, from: 100000, endsAt: now() - day },
 ]
 
 export const invoices = (): Invoice[] => [

@@ -51,6 +51,9 @@ const table = (title: string, heads: string[], rows: unknown[][]) => `
   <table><tr>${heads.map((head) => `<th>${head}</th>`).join('')}</tr>
   ${rows.map((row) => `<tr>${row.map((cell) => `<td>${safe(cell)}</td>`).join('')}</tr>`).join('')}</table>`
 
+const codes = (world: World, kind: 'templateId' | 'redPacket') =>
+  world.cardCodes.flatMap((card) => (card[kind] ? [card.code] : [])).join(' · ')
+
 const deskPage = (world: World) => `<!doctype html>
 <html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width"><title>沙盒后台</title>
 <style>
@@ -64,6 +67,7 @@ const deskPage = (world: World) => `<!doctype html>
 ${table('账号', ['身份', '账号', '手机号', '密码', '支付密码'], logins.map((one) => [one.who, one.name, one.phone, one.password, one.payPassword]))}
 ${table('短信验证码', ['手机号', '验证码', '用途'], world.smsCodes.slice(-10).reverse().map((one) => [one.phone, one.code, one.purpose]))}
 ${table('图形验证码', ['编号', '文字'], [...world.captchas].slice(-5).reverse())}
+${table('卡密', ['代金券', '红包'], [[codes(world, 'templateId'), codes(world, 'redPacket')]])}
 <h2>故障开关</h2>
 <form id="fault">
   <input name="action" value="*" aria-label="接口" list="actions">

@@ -1,11 +1,11 @@
-import { now } from '../data/random'
 import { refuse, type Fields } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import type { Address, FullGift, Goods, GoodsVariant, Member, Outlet, RedPacket, Store, Voucher } from '../records'
+import type { Address, FullGift, Goods, GoodsVariant, Member, Outlet, Purpose, RedPacket, Store, Voucher } from '../records'
 import type { World } from '../world'
 import { share } from './amounts'
 import { levelFor } from './exchange'
 import { priceOf } from './goods'
+import { cardState, counts } from './vouchers'
 
 export interface PurchaseLine {
   variant: GoodsVariant
@@ -76,21 +76,29 @@ function exchangedWith(world: World, lines: PurchaseLine[], storeId: number, jjg
   })
 }
 
-function bestVoucher(world: World, member: Member, store: Store, sum: number): Voucher | undefined {
-  const valueOf = (voucher: Voucher) => rowOf(world.voucherTemplates, voucher.templateId).value
-  return world.vouchers
-    .filter(({ memberId, usedAt, templateId }) => {
-      const { storeId, from, endsAt } = rowOf(world.voucherTemplates, templateId)
-      return memberId === member.id && !usedAt && storeId === store.id && from <= sum && endsAt > now()
-    })
-    .sort((one, other) => valueOf(other) - valueOf(one))[0]
+/** What counts towards a card, and whether that is enough for it. */
+function isEarned(world: World, terms: Purpose & { from: number }, lines: PurchaseLine[], total = sumOf(lines)): boolean {
+  const counted = lines.filter(({ goods }) => counts(world, terms, goods))
+  return counted.length > 0 && terms.from <= (counted.length < lines.length ? sumOf(counted) : total)
 }
 
-function parcelOf(world: World, member: Member, store: Store, lines: PurchaseLine[], exchanged: PurchaseLine[], isPickedUp: boolean): Parcel {
+const byValue = (one: { value: number }, other: { value: number }) => other.value - one.value
+
+function bestVoucher(world: World, member: Member, store: Store, lines: PurchaseLine[], outlet?: Outlet): Voucher | undefined {
+  const own = world.vouchers.filter((voucher) => voucher.memberId === member.id)
+  const usable = own.flatMap((voucher) => {
+    const template = rowOf(world.voucherTemplates, voucher.templateId)
+    const isHere = template.storeId === store.id && (!template.outletId || template.outletId === outlet?.id)
+    return isHere && cardState(voucher, template.endsAt) === 1 && isEarned(world, template, lines) ? [{ voucher, value: template.value }] : []
+  })
+  return usable.sort(byValue)[0]?.voucher
+}
+
+function parcelOf(world: World, member: Member, store: Store, lines: PurchaseLine[], exchanged: PurchaseLine[], outlet?: Outlet): Parcel {
   const sum = sumOf(lines)
   const fullGift = store.fullGifts.findLast((gift) => gift.from <= sum)
-  const voucher = bestVoucher(world, member, store, sum)
-  const freight = isPickedUp || (store.freeFrom && sum >= store.freeFrom) ? 0 : store.freight
+  const voucher = bestVoucher(world, member, store, lines, outlet)
+  const freight = outlet || (store.freeFrom && sum >= store.freeFrom) ? 0 : store.freight
   const off = (fullGift?.off ?? 0) + (voucher ? rowOf(world.voucherTemplates, voucher.templateId).value : 0)
   return { store, lines, exchanged, fullGift, voucher, freight, total: Math.max(0, sum - off) + sumOf(exchanged) + freight }
 }
@@ -105,12 +113,13 @@ export function purchaseOf(world: World, member: Member, data: Fields, outletId:
   const parcels = [...new Set(lines.map(({ goods }) => goods.storeId))].map((id) => {
     const own = lines.filter(({ goods }) => goods.storeId === id)
     const exchanged = exchangedWith(world, own, id, data.jjg)
-    return parcelOf(world, member, rowOf(world.stores, id), own, exchanged, Boolean(outlet))
+    return parcelOf(world, member, rowOf(world.stores, id), own, exchanged, outlet)
   })
   const total = parcels.reduce((sum, parcel) => sum + parcel.total, 0)
-  const redPacket = world.redPackets.find(
-    (one) => one.memberId === member.id && !one.usedAt && one.endsAt > now() && one.from <= total,
+  const packets = world.redPackets.filter(
+    (one) => one.memberId === member.id && cardState(one, one.endsAt) === 1 && isEarned(world, one, lines, total),
   )
+  const redPacket = packets.sort(byValue)[0]
   const isTooFar = !outlet && String(address?.areaId).startsWith('54')
   const seen = [data.cart_id, data.jjg, address?.id, outlet?.id, ...parcels.map((parcel) => parcel.total)]
   return { parcels, address, outlet, redPacket, tooFar: isTooFar ? parcels.map(({ store }) => store) : [], seal: seen.join('-') }

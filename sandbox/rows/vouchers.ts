@@ -1,8 +1,14 @@
+import { day, now } from '../data/random'
+import { pictureAddress } from '../frame/addresses'
+import { refuse, type Fields } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import type { VoucherTemplate } from '../records'
+import { checkCaptcha } from '../frame/proofs'
+import type { Goods, Member, Purpose, RedPacket, Voucher, VoucherTemplate } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { dateText } from './dates'
+import { goodsRow, shownVariant } from './goods'
+import { classesBelow } from './goodsSearch'
 
 export const voucherTemplateRow = (world: World, template: VoucherTemplate) => ({
   voucher_t_id: template.id,
@@ -16,3 +22,69 @@ export const voucherTemplateRow = (world: World, template: VoucherTemplate) => (
   voucher_t_eachlimit: template.each,
   voucher_t_storename: rowOf(world.stores, template.storeId).name,
 })
+
+/** Whether a voucher or red packet counts for these goods. */
+export const counts = (world: World, { classIds, goodsIds }: Purpose, goods: Goods): boolean =>
+  (!classIds || classIds.some((id) => classesBelow(world, id).has(goods.classId))) && (!goodsIds || goodsIds.includes(goods.id))
+
+/** 1 usable, 2 used, 3 expired. */
+export const cardState = ({ usedAt }: { usedAt?: number }, endsAt: number): 1 | 2 | 3 => (usedAt ? 2 : endsAt < now() ? 3 : 1)
+
+const stateTexts = { 1: '未使用', 2: '已使用', 3: '已过期' }
+
+/** The fields that both kinds of cards have, as the detail tells them; the lists read some of them. */
+function cardFields(world: World, card: { id: number; usedAt?: number }, terms: Purpose & { value: number; from: number; endsAt: number }, everything: string) {
+  const state = cardState(card, terms.endsAt)
+  const { classIds, goodsIds } = terms
+  return {
+    price: yuan(terms.value),
+    limit: terms.from ? yuan(terms.from) : '',
+    state,
+    state_text: stateTexts[state],
+    start_date_text: dateText(terms.endsAt - 60 * day),
+    end_date_text: dateText(terms.endsAt),
+    usetype: classIds ? 2 : goodsIds ? 3 : 1,
+    usetype_text: classIds ? '仅限指定分类商品' : goodsIds ? '仅限指定商品' : everything,
+    useinfo: classIds
+      ? classIds.map((id) => ({ gc_id: id, gc_name: rowOf(world.goodsClasses, id).name }))
+      : (goodsIds ?? []).map((id) => {
+          const { goods_id, goods_name, goods_image_url, goods_price } = goodsRow(world, shownVariant(world, rowOf(world.goods, id)))
+          return { goods_id, goods_name, goods_image_url, goods_promotion_price: goods_price }
+        }),
+  }
+}
+
+const prefixed = (prefix: string, fields: object) =>
+  Object.fromEntries(Object.entries(fields).map(([name, value]) => [`${prefix}_${name}`, value as unknown]))
+
+export function voucherRow(world: World, voucher: Voucher) {
+  const template = rowOf(world.voucherTemplates, voucher.templateId)
+  const store = rowOf(world.stores, template.storeId)
+  return {
+    ...prefixed('voucher', cardFields(world, voucher, template, `${store.name}全店通用`)),
+    voucher_id: voucher.id,
+    voucher_code: `7${String(voucher.id).padStart(17, '0')}`,
+    voucher_t_customimg: store.logo,
+  }
+}
+
+export const redPacketRow = (world: World, packet: RedPacket) => ({
+  ...prefixed('rpacket', cardFields(world, packet, packet, '全平台通用')),
+  rpacket_id: packet.id,
+  rpacket_code: `3${String(packet.id).padStart(17, '0')}`,
+  rpacket_customimg_url: pictureAddress('rose', packet.id),
+})
+
+/** How many usable vouchers and red packets the member holds, as the asset summary says it. */
+export const cardSums = (world: World, { id }: Member) => ({
+  voucher: world.vouchers.filter((one) => one.memberId === id && cardState(one, rowOf(world.voucherTemplates, one.templateId).endsAt) === 1).length,
+  redpacket: world.redPackets.filter((one) => one.memberId === id && cardState(one, one.endsAt) === 1).length,
+})
+
+/** A code serves once, and only along with the text of the captcha. */
+export function takeCardCode(world: World, data: Fields, kind: 'templateId' | 'redPacket') {
+  checkCaptcha(world, data.codekey, data.captcha)
+  const place = world.cardCodes.findIndex((card) => card.code === data.pwd_code && card[kind])
+  if (place < 0) refuse('卡密无效或已被领取')
+  return world.cardCodes.splice(place, 1)[0]!
+}
