@@ -11,6 +11,9 @@ interface ImportMetaEnv {
   readonly VITE_SITE_WECHAT?: string
   readonly VITE_SITE_HOSTS?: string
   readonly VITE_LOGIN_CODE_HOST?: string
+  readonly VITE_RECHARGE_BY_WECHAT?: string
+  readonly VITE_RECHARGE_BY_ALIPAY?: string
+  readonly VITE_PROJECT_BY_WECHAT?: string
 }
 
 /** The version that package.json names. */

@@ -1,22 +1,21 @@
 import { listStorage, oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import type { Reply } from './app'
 
 /**
- * What moves money or points is done once. The record of it survives a reload and holds for all tabs of the browser:
+ * What moves money or points is done once. The record of it survives a reload and holds for all tabs of the browser.
+ * Forms send through `useSubmission`, and payments run through `usePayment`, which keep it; anything else does
  *
- *   const record = moneyRecord('order', page.id)
- *   if (!(await record.begin())) return   // somebody has begun it already
- *   const reply = await send()
- *   if (reply.ok) record.done()
- *   else if (reply.outcome !== 'unknown') record.forget()
+ *   const reply = await sendOnce(moneyRecord('gift', order.id), () => acceptGift(order.id))
+ *   if (!reply) …   // begun or done already
  *
  * After an unknown end it stays under way: only the back end can say how things stand.
  */
 export interface MoneyRecord {
   state: () => 'underway' | 'done' | undefined
-  /** False when it has been begun or done already. */
-  begin: () => Promise<boolean>
+  /** False when it has been begun or done already. `anew` begins once more what never ended, for who has been asked. */
+  begin: (anew?: boolean) => Promise<boolean>
   done: () => void
-  /** Nothing has happened: it may be tried again. */
+  /** What was begun here has not happened: it may be tried again. What others have begun or done stays. */
   forget: () => void
 }
 
@@ -32,24 +31,38 @@ function forgetOld(): void {
   for (const name of listStorage(prefix)) if (!(Date.now() - (readStorage<Entry>(name)?.at ?? 0) < day)) removeStorage(name)
 }
 
-/** `kind` and `id` name the deed: an order's checkout, a payment number, a recharge. `lasts`: how long it counts, a day at most. */
+/** `kind` and `id` name the deed: a form by its page's id, a payment by its number. `lasts`: how long it counts, a day at most. */
 export function moneyRecord(kind: string, id: string | number, lasts = day): MoneyRecord {
   const name = `${prefix}${kind}_${id}`
-  const write = (state: Entry['state']) => writeStorage(name, { state, at: Date.now() } satisfies Entry)
+  let begun: number | undefined
+  const write = (state: Entry['state'], at = Date.now()) => writeStorage(name, { state, at } satisfies Entry)
   const state = () => {
     const entry = readStorage<Entry>(name)
     return entry && Date.now() - entry.at < lasts ? entry.state : undefined
   }
   return {
     state,
-    begin: () =>
+    begin: (anew = false) =>
       oneTabAtATime(name, async () => {
-        if (state()) return false
+        if (state() === 'done' || (state() && !anew)) return false
         forgetOld()
-        write('underway')
+        begun = Date.now()
+        write('underway', begun)
         return true
       }),
     done: () => write('done'),
-    forget: () => removeStorage(name),
+    forget() {
+      const entry = readStorage<Entry>(name)
+      if (entry?.state === 'underway' && entry.at === begun) removeStorage(name)
+    },
   }
+}
+
+/** Gives the reply, and nothing when the deed has been begun or done before. */
+export async function sendOnce<Data>(record: MoneyRecord, send: () => Promise<Reply<Data>>): Promise<Reply<Data> | undefined> {
+  if (!(await record.begin())) return undefined
+  const reply = await send()
+  if (reply.ok) record.done()
+  else if (reply.outcome !== 'unknown') record.forget()
+  return reply
 }

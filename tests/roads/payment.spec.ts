@@ -113,24 +113,70 @@ test('an order whose payment the back end has not heard of yet is not paid again
 
   await page.reload()
   await button(page, can.group).tap()
-  await expect(says(page, '订单已支付，正在等待支付平台确认，请稍后查看')).toBeVisible()
+  await expect(says(page, '已支付，正在等待支付平台确认，请稍后查看')).toBeVisible()
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
 })
 
-test('the back end knows the result when the payment app does not tell it', async ({ page }) => {
+/** A payment app that never says how it went, as when the phone has closed it. */
+async function silencePaymentApps(page: Page): Promise<void> {
   await page.addInitScript(() => {
-    window.arbenaNative = { payments: { alipay: () => new Promise(() => {}) } }
+    const pay = () => new Promise<never>(() => {})
+    window.arbenaNative = { payments: { alipay: pay, wxpay: pay } }
   })
   await page.reload()
+}
+const settle = (page: Page, { number }: typeof can) =>
+  page.request.post('/mo_bile/sandbox/payments', { data: { way: 'alipay', parameters: `out_trade_no=${number}` } })
+
+test('the back end knows the result when the payment app does not tell it', async ({ page }) => {
+  await silencePaymentApps(page)
   await openPayment(page, can)
   await button(page, '确认支付').tap()
   await button(page, '查询支付结果').tap()
   await expect(page.getByText('尚未收到支付结果，请稍后再查')).toBeVisible()
 
-  await page.request.post('/mo_bile/sandbox/payments', { data: { way: 'alipay', parameters: `out_trade_no=${can.number}` } })
+  await settle(page, can)
   await button(page, '查询支付结果').tap()
   await expect(says(page, '订单支付成功')).toBeVisible()
 })
+
+test('an order that is paid in one tab is not paid again in another', async ({ page, context }) => {
+  const other = await context.newPage()
+  await other.goto('/m/pages/my/orderlist')
+  // The back end does not hear of the payment before the second tab pays.
+  await page.route('**/sandbox/payments', (route) => route.fulfill({ json: [] }))
+  await openPayment(other, can)
+  await openPayment(page, can)
+  await button(page, '确认支付').tap()
+  await button(page, '支付成功').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+
+  await button(other, '确认支付').tap()
+  await expect(says(other, '订单支付成功')).toBeVisible()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
+})
+
+for (const [how, leave] of [
+  ['the client was closed', (page: Page) => page.reload()],
+  ['the buyer stopped waiting', (page: Page) => page.goBack()],
+] as const) {
+  test(`a payment whose end is unknown since ${how} is not begun again unasked`, async ({ page }) => {
+    await silencePaymentApps(page)
+    await openPayment(page, can)
+    await button(page, '确认支付').tap()
+    await expect(button(page, '查询支付结果')).toBeVisible()
+    await leave(page)
+
+    await openPayment(page, can)
+    await paySheet(page).getByRole('radio', { name: '微信支付' }).tap()
+    await button(page, '确认支付').tap()
+    await button(page, '暂不支付').tap()
+    await settle(page, can)
+    await button(page, '确认支付').tap()
+    await expect(says(page, '订单支付成功')).toBeVisible()
+    expect(await requests(page, 'member_payment/wx_app_pay3')).toHaveLength(0)
+  })
+}
 
 test('a browser without payment apps says so and starts nothing', async ({ page }) => {
   await page.addInitScript(() => {
@@ -161,11 +207,14 @@ test('the end of a payment outside leads to what was paid, and back does not ret
   await expect(page).toHaveURL(/pages\/(member|my\/pdrlist)$/)
 })
 
-test('a recharge shows what it costs and claims no payment', async ({ page }) => {
+test('a recharge is paid like an order', async ({ page }) => {
   await page.goto('/m/pages/dev/samples')
   await button(page, '充值支付').tap()
   await expect(paySheet(page).getByText('200.00')).toBeVisible()
   await button(page, '确认支付').tap()
-  await expect(page.getByText('暂不支持在线充值')).toBeVisible()
-  await expect(paySheet(page)).toBeVisible()
+  await button(page, '支付成功').tap()
+  await expect(says(page, '充值支付成功')).toBeVisible()
+  await button(page, '确定').tap()
+  await button(page, '充值支付').tap()
+  await expect(says(page, '已经支付成功')).toBeVisible()
 })

@@ -1,5 +1,6 @@
 const {
   VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL, VITE_SITE_HOSTS, VITE_LOGIN_CODE_HOST,
+  VITE_RECHARGE_BY_WECHAT, VITE_RECHARGE_BY_ALIPAY, VITE_PROJECT_BY_WECHAT,
 } = import.meta.env
 
 export const siteTitle = VITE_SITE_TITLE || 'Arbena'
@@ -19,3 +20,10 @@ export const ownHosts: readonly string[] = [new URL(SiteUrl).host, location.host
 
 /** What a scanned code begins with when it stands for a sign-in elsewhere: an address of WeChat's QR codes. */
 export const loginCodePrefix = `http://${VITE_LOGIN_CODE_HOST || 'weixin.qq.com'}/q/`
+
+/** The back end's actions that begin these payments. Without one the client says that such a payment isn't available. */
+export const payActions = {
+  rechargeByWeChat: VITE_RECHARGE_BY_WECHAT || (__SANDBOX__ ? 'member_fund/wx_app_pd_pay' : ''),
+  rechargeByAlipay: VITE_RECHARGE_BY_ALIPAY || (__SANDBOX__ ? 'member_fund/alipay_native_pd_pay' : ''),
+  projectByWeChat: VITE_PROJECT_BY_WECHAT || (__SANDBOX__ ? 'publish_member_orderpayment/wx_app_pay_new' : ''),
+}

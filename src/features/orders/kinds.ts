@@ -9,7 +9,7 @@ export interface OrderKind {
   /** The page of one order takes its `orderId`. */
   detail: string
   /** The controller that knows what is to pay. */
-  payment: string
+  payment: 'member_buy' | 'member_vr_buy'
 }
 
 const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => (page: number, state: string) =>

@@ -9,7 +9,7 @@ test.each([
   ['20.00', []],
   [undefined, []],
 ])('after %s paid the balances offered are %j', (payed_amount, offered) => {
-  expect(infoOf({ payed_amount }).balances.map(({ field }) => field)).toEqual(offered)
+  expect(infoOf({ payed_amount }).balances?.map(({ field }) => field)).toEqual(offered)
 })
 
 test('known ways keep the order of the back end', () => {

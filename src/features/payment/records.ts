@@ -11,16 +11,17 @@ export interface Balance {
 
 /** What is to pay, and how it can be paid. */
 export interface PayInfo {
-  /** In yuan, as the back end words it. */
+  /** In yuan. */
   amount: string
   isPaid: boolean
-  hasPayPassword: boolean
-  balances: Balance[]
+  /** Balances can only be used by who has one. */
+  hasPayPassword?: boolean
+  balances?: Balance[]
   /** In the back end's order: the first one is proposed. */
   ways: PayWay[]
 }
 
-const ways: Partial<Record<string, PayWay>> = { alipay: 'alipay', wxpay_jsapi: 'wxpay' }
+const ways = new Map<string, PayWay>([['alipay', 'alipay'], ['wxpay_jsapi', 'wxpay']])
 
 export function readPayInfo(datas: unknown): PayInfo {
   const info = fieldsOf(fieldsOf(datas).pay_info)
@@ -36,6 +37,6 @@ export function readPayInfo(datas: unknown): PayInfo {
     isPaid: amount !== '' && toCents(amount) <= 0,
     hasPayPassword: isGiven(info.member_paypwd),
     balances: isUntouched ? balances.filter(({ cents }) => cents > 0) : [],
-    ways: rowsOf(info.payment_list).flatMap((row) => ways[textOf(row.payment_code)] ?? []),
+    ways: rowsOf(info.payment_list).flatMap((row) => ways.get(textOf(row.payment_code)) ?? []),
   }
 }

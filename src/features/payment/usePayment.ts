@@ -1,166 +1,178 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
-import { showError, showMemberError } from '@/common/app'
+import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { showError, showMemberError, type Reply } from '@/common/app'
 import { useAction } from '@/common/action'
-import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
-import { notice, toast } from '@/platform/dialogs'
+import { moneyRecord, type MoneyRecord } from '@/common/moneyRecord'
+import { accountProviders, signIn } from '@/platform/accounts'
+import { modal, toast } from '@/platform/dialogs'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
-import { readStorage, writeStorage } from '@/platform/storage'
-import { checkPayPassword, launchPayment, payInfoOf, type Payable } from './calls'
+import { checkPayPassword, launchPayment } from './calls'
+import type { Launch, Payable } from './kinds'
 import type { Balance, PayInfo } from './records'
 
-interface PaymentEvents {
-  /** A payment has been tried: the host asks the back end how its orders stand. */
-  tried: () => void
-  /** The buyer left without trying. */
-  left: () => void
-  /** There is nothing to pay with, or nothing to pay. */
-  unavailable: () => void
-}
+/** How an attempt to pay ended: refused by the back end, failed in the payment app (cancelled, too), or nobody knows yet. */
+export type PaymentEnd = 'paid' | 'unknown' | { refused: string } | { failed: string }
 
-/**
- * When payment numbers were paid at the provider, whose notice may reach the back end later than the buyer looks at
- * his orders again, even in a client that has been started anew.
- */
-const paidOrders = 'paid_orders'
+/** A payment app's notice may reach the back end later than the member looks at what he has paid. */
 const noticeComesWithin = 3_600_000
 
-const justPaid = () =>
-  Object.entries(readStorage<Record<string, number>>(paidOrders) ?? {}).filter(([, at]) => Date.now() - at < noticeComesWithin)
-const isJustPaid = (paySn: string): boolean => justPaid().some(([number]) => number === paySn)
-const keepPaid = (paySn: string): void => writeStorage(paidOrders, Object.fromEntries([...justPaid(), [paySn, Date.now()]]))
+const recordOf = ({ kind, number }: Payable) => moneyRecord(`pay_${kind}`, number, noticeComesWithin)
 
-/** One order's payment at a time: from its amount to the end that the provider or the back end tells. */
-export function usePayment(on: PaymentEvents) {
+/**
+ * Pays one thing at a time, of any kind, from its amount to the end that the payment app or the back end tells.
+ * What was begun or paid in another tab, or before a reload, is not paid again unasked. `tell` hears of each
+ * end, also when it comes after the member has stopped waiting, as long as the page is there.
+ */
+export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<Info> = Payable<Info>>(tell: (end: PaymentEnd) => unknown) {
   const latest = useLatest()
-  const isOpen = ref(false)
-  const order = shallowRef<Payable>({ app: '', zeb: '', paySn: '' })
-  const info = shallowRef<PayInfo>()
+  let isClosed = false
+  onScopeDispose(() => void (isClosed = true))
+  const payable = shallowRef<Kind>()
+  const info = shallowRef<Info>()
   const way = ref<PayWay>()
   const used = reactive(new Set<Balance>())
   const password = ref('')
+  /** An earlier attempt has not come to an end that is known. */
+  const isPending = ref(false)
   /** While the payment app has the word: ends the wait for it. */
-  const stopWaiting = shallowRef<(result: PayResult | 'unknown') => void>()
-  let hasTried = false
-  /** An answer got lost: what is shown may be paid already. */
-  let isUnsure = false
+  const stopWaiting = shallowRef<(result: 'paid' | 'unknown') => void>()
 
   const rest = computed(() => {
     const balance = [...used].reduce((sum, { cents }) => sum + cents, 0)
     return Math.max(0, toCents(info.value?.amount) - balance)
   })
 
-  function take(news: PayInfo): void {
+  function take(news: Info): void {
     info.value = news
-    way.value = news.ways[0]
+    way.value = news.ways.find((one) => one === way.value)
     used.clear()
     password.value = ''
-    isUnsure = false
   }
 
-  async function show(wanted: Payable): Promise<void> {
-    if (isOpen.value || !(wanted.app || wanted.zeb || wanted.paySn)) return
-    const reply = await latest(payInfoOf(wanted))
-    if (!reply) return
-    if (!reply.ok) {
-      showMemberError(reply)
-      return on.unavailable()
+  const ended = async (end: PaymentEnd) => void (isClosed || (await tell(end)))
+
+  /** Asks what is to be paid. Gives nothing when something else was asked for meanwhile. */
+  async function load(wanted: Kind): Promise<Reply<Info> | undefined> {
+    const reply = await latest(wanted.ask())
+    if (reply?.ok) {
+      payable.value = wanted
+      way.value = undefined
+      take(reply.datas)
+      isPending.value = recordOf(wanted).state() === 'underway'
     }
-    if (reply.datas.isPaid || isJustPaid(wanted.paySn)) {
-      await notice(reply.datas.isPaid ? '订单已支付' : '订单已支付，正在等待支付平台确认，请稍后查看')
-      return on.unavailable()
+    return reply
+  }
+
+  /** Paid already, though the back end may not have heard of it. */
+  const isPaid = () => Boolean(info.value?.isPaid) || (payable.value && recordOf(payable.value).state() === 'done')
+
+  /** For when the client can't know; nothing when the back end doesn't say. */
+  async function askHowItStands(isQuiet = false): Promise<Info | undefined> {
+    const reply = await payable.value!.ask()
+    if (!reply.ok) return void (isQuiet || showMemberError(reply))
+    if (reply.datas.isPaid) recordOf(payable.value!).done()
+    return reply.datas
+  }
+
+  /** Whether what was begun earlier, and never ended, may be paid once more. */
+  async function mayPayAgain(): Promise<boolean> {
+    const news = await askHowItStands()
+    if (news?.isPaid) await ended('paid')
+    if (!news || news.isPaid) return false
+    if (news.amount !== info.value?.amount) {
+      take(news)
+      toast('应付金额已变化，请核对后再支付')
+      return false
     }
-    order.value = wanted
-    hasTried = false
-    take(reply.datas)
-    isOpen.value = true
+    const text = '上一次支付还没有结果。如果您已经付款，请不要再次支付。'
+    return modal({ title: '提示', text, cancelText: '暂不支付', confirmText: '重新支付' })
   }
 
-  function close(): void {
-    isOpen.value = false
-    password.value = ''
-  }
-
-  async function finish(text: string): Promise<void> {
-    await notice(text)
-    close()
-    on.tried()
-  }
-
-  /** For when the client can't know; undefined when the back end doesn't say. The sheet then shows what is left to pay. */
-  async function askIfPaid(): Promise<boolean | undefined> {
-    isUnsure = true
-    const reply = await payInfoOf(order.value)
-    if (!reply.ok) return void showError(reply)
-    if (!reply.datas.isPaid) take(reply.datas)
-    return reply.datas.isPaid
-  }
-
-  async function launch(chosen: PayWay): Promise<void> {
-    hasTried = true
-    const reply = await launchPayment(order.value, chosen, [...used], password.value)
-    if (reply.ok && reply.datas !== undefined) return payOutside(chosen, reply.datas)
-
-    const isPaid = await askIfPaid()
-    if (isPaid) return finish('订单支付成功')
-    const isRefused = Boolean(fieldsOf(reply.datas).error)
-    if (isRefused || (reply.ok && isPaid === false)) return finish('支付失败，请稍后重新支付')
-  }
-
-  async function payOutside(chosen: PayWay, parameters: unknown): Promise<void> {
-    const { paySn } = order.value
-    const end = pay(chosen, parameters).then((result) => {
-      if (result === 'paid') keepPaid(paySn)
-      return result
-    })
-    const result = await Promise.race([end, new Promise<PayResult | 'unknown'>((resolve) => (stopWaiting.value = resolve))])
-    stopWaiting.value = undefined
-    if (result === 'paid') return finish('订单支付成功')
-    if (result !== 'unknown') return finish(`支付失败，原因是:${result === 'cancelled' ? '支付已取消' : result.failed}`)
-    close()
-    on.tried()
+  /** The way of this attempt; nothing when one is still to be chosen or can't be had. */
+  function chosenLaunch({ actions, words }: Payable): Launch | undefined {
+    const by = way.value ?? (actions.code && accountProviders().includes('weixin') ? 'code' : undefined)
+    if (!by) return void toast(words.missingWay)
+    if (!actions[by]) return void toast('暂不支持该在线支付方式')
+    if (used.size && !password.value) return void toast('请输入支付密码')
+    if (rest.value && !canPay(by === 'code' ? 'wxpay' : by)) return void toast('请在 App 内完成在线支付')
+    return by
   }
 
   const { run: confirm, busy } = useAction(async () => {
-    if (isUnsure) {
-      const isPaid = await askIfPaid()
-      if (isPaid) await finish('订单支付成功')
-      else if (isPaid === false) toast('请核对金额后再支付')
-      return
-    }
-    const chosen = way.value
-    if (!chosen) return toast('请选择在线支付方式')
-    if (used.size && !password.value) return toast('请输入支付密码')
-    if (rest.value && !canPay(chosen)) return toast('请在 App 内完成在线支付')
+    const wanted = payable.value
+    const by = wanted && chosenLaunch(wanted)
+    if (!by) return
+    const record = recordOf(wanted)
+    if (isPaid()) return ended('paid')
+    const isAgain = record.state() === 'underway'
+    if (isAgain && !(await mayPayAgain())) return
     if (used.size) {
       const reply = await checkPayPassword(password.value)
-      if (!reply.ok) return showError(reply)
+      if (!reply.ok) return showMemberError(reply)
     }
-    await launch(chosen)
+    if (by === 'code') {
+      const account = await signIn('weixin')
+      if (typeof account !== 'object' || !('code' in account) || !account.code) return
+      wanted.fields.code = account.code
+    }
+    if (await record.begin(isAgain)) await launch(wanted, by, record)
+    else if (record.state() === 'done') await ended('paid')
+    else toast('该笔支付正在进行，请稍后再试')
   })
+
+  async function launch(wanted: Kind, by: Launch, record: MoneyRecord): Promise<unknown> {
+    const reply = await launchPayment(wanted, by, [...used], password.value)
+    if (reply.ok && reply.datas !== undefined) return isClosed ? record.forget() : payOutside(wanted, by, reply.datas, record)
+    if (reply.outcome === 'signedOut') {
+      record.forget()
+      return showMemberError(reply)
+    }
+    const news = await askHowItStands(reply.outcome === 'refused')
+    if (news?.isPaid) return ended('paid')
+    if (news || reply.outcome === 'refused') record.forget()
+    isPending.value = record.state() === 'underway'
+    if (reply.outcome === 'refused') return ended({ refused: reply.error })
+    if (reply.ok && news) return ended({ refused: '支付未完成' })
+    // What the balances have paid is no longer to be paid.
+    if (news) take(news)
+    showError(reply)
+  }
+
+  async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: MoneyRecord): Promise<void> {
+    const told = pay(by === 'code' ? 'wxpay' : by, parameters).then((result) => {
+      if (result === 'paid') record.done()
+      else record.forget()
+      return result
+    })
+    const result = await Promise.race([told, new Promise<PayResult | 'unknown'>((stop) => (stopWaiting.value = stop))])
+    stopWaiting.value = undefined
+    isPending.value = record.state() === 'underway'
+    if (result === 'unknown') {
+      // The word that comes after all still counts, unless the member is at something else.
+      void told.then((late) => late === 'paid' && payable.value === wanted && !busy.value && ended('paid'))
+    }
+    // An earlier attempt may have succeeded meanwhile.
+    if (result === 'paid' || record.state() === 'done') await ended('paid')
+    else if (result === 'unknown') await ended('unknown')
+    else await ended({ failed: result === 'cancelled' ? '支付已取消' : result.failed })
+  }
 
   /** For who comes back from the payment app when it has not said how it went. */
   const { run: askResult } = useAction(async () => {
-    const reply = await payInfoOf(order.value)
-    if (!reply.ok) showError(reply)
-    else if (reply.datas.isPaid) stopWaiting.value?.('paid')
-    else toast('尚未收到支付结果，请稍后再查')
+    const news = await askHowItStands()
+    if (news?.isPaid) stopWaiting.value?.('paid')
+    else if (news) toast('尚未收到支付结果，请稍后再查')
   })
-
-  /** Nobody leaves while the back end is at work on the payment. */
-  function leave(): void {
-    if (stopWaiting.value) return stopWaiting.value('unknown')
-    if (busy.value) return
-    close()
-    if (hasTried) on.tried()
-    else on.left()
-  }
 
   function toggle(balance: Balance): void {
     if (!used.delete(balance)) used.add(balance)
   }
 
-  const isOutside = computed(() => Boolean(stopWaiting.value))
-  return { isOpen, order, info, way, used, toggle, password, rest, busy, isOutside, show, confirm, askResult, leave }
+  return {
+    payable, info, way, used, toggle, password, rest, isPending, busy, load, isPaid, confirm, askResult,
+    /** The payment app has the word. */
+    isOutside: computed(() => Boolean(stopWaiting.value)),
+    stopWaiting: () => stopWaiting.value?.('unknown'),
+  }
 }

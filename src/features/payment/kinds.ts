@@ -1,0 +1,48 @@
+import { memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
+import type { PayWay } from '@/platform/payment'
+import { readPayInfo, type PayInfo } from './records'
+
+/** By 'code' a member pays who has chosen no way: through WeChat, with a sign-in code of the phone. */
+export type Launch = PayWay | 'code'
+
+/** Something that can be paid: how to ask about it, and what begins its payment. */
+export interface Payable<Info extends PayInfo = PayInfo> {
+  /** Kind and number name the payment for all tabs of the browser. */
+  kind: string
+  number: string
+  /** What is to be paid, or whether it has been. */
+  ask: () => Promise<Reply<Info>>
+  /** The actions that begin the payment. A way whose action nobody has named is not available yet. */
+  actions: Partial<Record<Launch, string>>
+  /** What those actions are sent beside the key and the balances. */
+  fields: FormFields
+  /** What the member reads. */
+  words: { missingWay: string }
+}
+
+/** What the payment sheet shows. */
+export interface SheetPayable extends Payable {
+  words: { missingWay: string; caption: string; number: string; paid: string }
+}
+
+const orderWords = { missingWay: '请选择在线支付方式', caption: '本次交易需在线支付', number: '交易编号:', paid: '订单支付成功' }
+const rechargeWords = { missingWay: '请选择在线充值方式', caption: '本次充值需在线支付', number: '充值编号:', paid: '充值支付成功' }
+
+/** By the controller that knows what is to be paid. */
+const sheetKinds = new Map<string, Pick<SheetPayable, 'actions' | 'words'>>([
+  ['member_buy', { words: orderWords, actions: { wxpay: 'member_payment/wx_app_pay3', alipay: 'member_payment/alipay_native_pay' } }],
+  ['member_vr_buy', { words: orderWords, actions: { wxpay: 'member_payment/wx_app_vr_pay3', alipay: 'member_payment/alipay_native_vr_pay' } }],
+  ['member_fund', { words: rechargeWords, actions: { wxpay: payActions.rechargeByWeChat, alipay: payActions.rechargeByAlipay } }],
+])
+
+/** What a page hands to the payment sheet: the action that knows the amount, and the payment number. */
+export interface SheetRequest {
+  app: 'member_buy' | 'member_vr_buy' | 'member_fund'
+  zeb: string
+  paySn: string
+}
+
+export function sheetPayable({ app, zeb, paySn }: SheetRequest): SheetPayable {
+  const fields = { pay_sn: paySn }
+  return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask: () => memberRequest(`${app}/${zeb}`, fields, { read: readPayInfo }) }
+}
