@@ -176,6 +176,9 @@ export interface Review {
   at: number
   pictures: string[]
   answer: string
+  /** The line of an order that it is about. */
+  lineId?: number
+  isAnonymous?: boolean
   again?: { text: string; at: number; pictures: string[]; answer: string }
 }
 
@@ -296,6 +299,24 @@ export interface Invoice {
   content: string
 }
 
+export interface OrderLine {
+  /** The API's `rec_id`, unlike that of any other order's line. */
+  id: number
+  variantId: number
+  quantity: number
+  /** Of one piece. */
+  price: number
+  /** A refund or return of this line. */
+  refund?: 'asked' | 'done'
+}
+
+export interface RedeemCode {
+  code: string
+  usedAt?: number
+  refund?: 'asked' | 'done'
+}
+
+/** How a state follows another stands in `rows/orders.ts`. */
 export interface Order {
   id: number
   number: string
@@ -303,18 +324,34 @@ export interface Order {
   payNumber: string
   memberId: number
   storeId: number
+  /** "received" is the end of redeem codes too: all are used. */
   state: 'new' | 'paid' | 'sent' | 'received' | 'cancelled'
   placedAt: number
-  lines: { variantId: number; quantity: number; price: number }[]
+  paidAt?: number
+  sentAt?: number
+  finishedAt?: number
+  lines: OrderLine[]
+  gifts: { variantId: number; quantity: number }[]
+  /** In words: "满500.00减30.00". */
+  discounts: string[]
   freight: number
+  /** What the buyer pays, freight included. */
   total: number
   receiver: { name: string; phone: string; address: string }
   message: string
+  /** "online", "offline" (paid at the door) or "chain" (picked up and paid at an outlet). */
   payWay: string
   /** The day for which the buyer wishes delivery. */
   deliverOn?: string
   invoiceId?: number
-  reviewed: boolean
+  shipping?: { company: string; number: string }
+  groupBuy?: { logId: number; buyerId: number }
+  /** Once an order of redeem codes is paid. */
+  codes: RedeemCode[]
+  /** How often the codes were sent again. */
+  resends: number
+  /** The buyer has taken it out of his lists. */
+  removed?: boolean
 }
 
 export interface Demand {

@@ -101,10 +101,15 @@ export default {
     if (redPacket && packetLeft) redPacket.usedAt = now()
 
     const payNumber = `9000${String(nextId(world.orders)).padStart(8, '0')}`
-    for (const { store, lines: own, exchanged, freight, total, voucher } of parcels) {
+    for (const { store, lines: own, exchanged, freight, total, voucher, fullGift } of parcels) {
       if (voucher) voucher.usedAt = now()
       const off = Math.min(packetLeft, total)
       packetLeft -= off
+      const discounts = [
+        fullGift?.off && `满${yuan(fullGift.from)}减${yuan(fullGift.off)}`,
+        voucher && `店铺代金券${yuan(rowOf(world.voucherTemplates, voucher.templateId).value)}`,
+        off && `平台红包${yuan(off)}`,
+      ].filter((text) => typeof text === 'string')
       placeOrder(
         world,
         [...own, ...exchanged],
@@ -112,6 +117,7 @@ export default {
           memberId: member.id,
           storeId: store.id,
           freight,
+          discounts,
           total: total - off,
           receiver: buyer,
           message: messages.get(String(store.id)) ?? '',

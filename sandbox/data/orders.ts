@@ -1,11 +1,13 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Goods, GoodsVariant, Order, Review } from '../records'
+import type { Goods, GoodsVariant, Order, RedeemCode, Review } from '../records'
 import { day, dice, now } from './random'
 
 const good = ['品相很好，包装严实，到货第二天就种下了。', '比图片还漂亮，老板还教了怎么养护。', '发货快，尺寸和描述一致，会回购。', '工地上用的，质量过关，价格实在。', '装好以后整个院子都不一样了，邻居都来问链接。']
 const medium = ['东西还行，物流慢了两天。', '颜色和照片有一点差别，可以接受。', '中规中矩，价格再低点就好了。']
 const bad = ['到货有破损，客服处理得太慢。', '比想象的小，没有达到预期。']
 const later = ['用了一个月再来评价，状态很好。', '长势喜人，已经推荐给朋友了。', '过了一个雨季，没有变形。']
+
+const reviewedLine = 14
 
 /** The samples have many reviews, so that their lists have pages. */
 export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
@@ -31,37 +33,75 @@ export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
       })
     }
   }
+  // What the first buyer wrote of his order 13, and may add to.
+  rows.push({ id: rows.length + 1, variantId: 1601, memberId: 1, lineId: reviewedLine, score: 5, text: '三十米够用，收放很顺手。', at: now() - 10 * day, pictures: [], answer: '' })
   return rows.sort((one, other) => other.at - one.at)
 }
 
-/** Orders of the first buyer, at least one for each state that a list can show. */
+type State = Order['state']
+type Row = [lines: [variantId: number, quantity: number][], state: State, daysAgo: number, more?: Partial<Order>]
+
+/** Orders of the first buyer, at least one for each state that a list can show; redeem codes have the ids 7 to 9. */
+const table: Row[] = [
+  [[[1401, 2]], 'new', 0],
+  [[[101, 1]], 'paid', 1],
+  [[[201, 20]], 'sent', 4],
+  [[[1301, 1]], 'received', 12],
+  [[[1101, 1]], 'cancelled', 20],
+  [[[601, 1]], 'new', 0],
+  [[[501, 2]], 'paid', 3],
+  [[[501, 1]], 'new', 1],
+  [[[501, 1]], 'received', 9],
+  [[[1401, 1]], 'new', 2, { payWay: 'chain', receiver: { name: '张园', phone: '13800000001', address: 'Arbena西湖自提点 文三路398号' } }],
+  [[[1501, 2], [202, 10]], 'received', 7, { message: '请放在院门内', invoiceId: 2 }],
+  [[[301, 1]], 'paid', 2, { groupBuy: { logId: 1, buyerId: 1 } }],
+  [[[1601, 1]], 'received', 15],
+  [[[102, 1], [1001, 1]], 'sent', 5, { freight: 6000, discounts: ['满500.00减30.00', '店铺代金券20.00'] }],
+]
+
+/** Long done: what fills the lists' further pages. */
+const older = (variants: GoodsVariant[]): Row[] =>
+  Array.from({ length: 24 }, (_, place) => {
+    const variant = dice(place + 7).pick(variants.filter(({ goodsId }) => goodsId > 100))
+    return [[[variant.id, (place % 3) + 1]], place % 6 === 5 ? 'cancelled' : 'received', 45 + place * 9]
+  })
+
 export function orders(variants: GoodsVariant[], goods: Goods[]): Order[] {
-  const rows: [variantId: number, quantity: number, state: Order['state'], days: number][] = [
-    [1401, 2, 'new', 0],
-    [101, 1, 'paid', 1],
-    [201, 20, 'sent', 4],
-    [1301, 1, 'received', 12],
-    [1101, 1, 'cancelled', 20],
-    [601, 1, 'new', 0],
-  ]
-  return rows.map(([variantId, quantity, state, days], place) => {
-    const { price, goodsId } = variants.find((variant) => variant.id === variantId)!
-    const number = `8000${String(place + 1).padStart(8, '0')}`
+  let lineId = 0
+  return [...table, ...older(variants)].map(([bought, state, daysAgo, more], place) => {
+    const id = place + 1
+    const number = `8000${String(id).padStart(8, '0')}`
+    const placedAt = now() - daysAgo * day - 600
+    const lines = bought.map(([variantId, quantity]) => ({ id: ++lineId, variantId, quantity, price: variants.find((variant) => variant.id === variantId)!.price }))
+    const { storeId, redeem, gifts = [] } = goods.find((one) => one.id === variants.find((variant) => variant.id === bought[0]![0])!.goodsId)!
+    const was = (...states: State[]) => states.includes(state)
+    const off = (more?.discounts?.length ?? 0) * 2500
     return {
-      id: place + 1,
+      id,
       number,
-      payNumber: `9${number}`,
+      payNumber: redeem ? number : `9${number}`,
       memberId: 1,
-      storeId: goods.find((one) => one.id === goodsId)!.storeId,
+      storeId,
       state,
-      placedAt: now() - days * day - 600,
-      lines: [{ variantId, quantity, price }],
+      placedAt,
+      paidAt: was('paid', 'sent', 'received') ? placedAt + 90 : undefined,
+      sentAt: was('sent', 'received') && !redeem ? placedAt + 0.6 * day : undefined,
+      finishedAt: was('received') ? placedAt + 4 * day : undefined,
+      lines,
+      gifts,
+      discounts: [],
       freight: 0,
-      total: price * quantity,
+      total: lines.reduce((sum, { price, quantity }) => sum + price * quantity, 0) + (more?.freight ?? 0) - off,
       receiver: { name: '张园', phone: '13800000001', address: '浙江省 杭州市 西湖区 西溪花园9幢101室' },
       message: '',
       payWay: 'online',
-      reviewed: false,
+      shipping: was('sent', 'received') && !redeem ? { company: '顺丰速运', number: `SF14${String(id).padStart(10, '0')}` } : undefined,
+      codes: redeem && was('paid', 'received') ? redeemCodes(id, bought[0]![1], was('received') ? placedAt + 4 * day : undefined) : [],
+      resends: 0,
+      ...more,
     }
   })
 }
+
+export const redeemCodes = (orderId: number, count: number, usedAt?: number): RedeemCode[] =>
+  Array.from({ length: count }, (_, place) => ({ code: String(dice(orderId * 100 + place).between(1e11, 1e12 - 1)), usedAt }))

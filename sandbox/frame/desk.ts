@@ -3,6 +3,7 @@ import { logins } from '../data/logins'
 import { now } from '../data/random'
 import { samples } from '../data/samples'
 import { receivePayment, type Payment } from '../rows/payments'
+import { sellerSteps } from '../rows/sellerSteps'
 import type { World } from '../world'
 import { readJson } from './body'
 import { isFault } from './faults'
@@ -27,6 +28,13 @@ export async function desk(world: World, room: string, request: IncomingMessage,
   if (room === 'payments' && request.method === 'POST') {
     receivePayment(world, (await readJson(request)) as Payment)
     return json(world.payments)
+  }
+  if (room === 'seller' && request.method === 'POST') {
+    const wanted = (await readJson(request)) as { id?: string }
+    const step = sellerSteps(world).find(({ id }) => id === wanted.id)
+    if (step) step.take()
+    else response.statusCode = 404
+    return json({ done: step?.text })
   }
   response.setHeader('content-type', 'text/html; charset=utf-8')
   response.end(deskPage(world))
@@ -68,6 +76,8 @@ ${table('账号', ['身份', '账号', '手机号', '密码', '支付密码'], l
 ${table('短信验证码', ['手机号', '验证码', '用途'], world.smsCodes.slice(-10).reverse().map((one) => [one.phone, one.code, one.purpose]))}
 ${table('图形验证码', ['编号', '文字'], [...world.captchas].slice(-5).reverse())}
 ${table('卡密', ['代金券', '红包'], [[codes(world, 'templateId'), codes(world, 'redPacket')]])}
+<h2>商家待办</h2>
+<table>${sellerSteps(world).map(({ id, about, text }) => `<tr><td>${safe(about)}<td style="width: 9em"><button data-step="${safe(id)}">${safe(text)}</button>`).join('')}</table>
 <h2>故障开关</h2>
 <form id="fault">
   <input name="action" value="*" aria-label="接口" list="actions">
@@ -80,6 +90,10 @@ ${table('等待中的故障', ['接口', '故障', '次数'], world.faults.map((
 <h2>各类商品</h2>
 <p>${samples(now()).map((one, place) => `<a href="/m/pages/main/item?goodsid=${place + 1}01">${one.shows}</a>`).join(' · ')}</p>
 <script>
+  for (const button of document.querySelectorAll('[data-step]')) button.onclick = async () => {
+    await fetch('/mo_bile/sandbox/seller', { method: 'POST', body: JSON.stringify({ id: button.dataset.step }) })
+    location.reload()
+  }
   document.querySelector('#fault').onsubmit = async (event) => {
     event.preventDefault()
     const fault = Object.fromEntries(new FormData(event.target))

@@ -5,41 +5,23 @@ import type { World } from '../world'
 import { yuan } from './amounts'
 import { boughtRow, goodsOf } from './goods'
 import { dueFor } from './payments'
-
-type Filter = (order: Order) => boolean
-
-const waitsAtOutlet: Filter = ({ payWay, state }) => payWay === 'chain' && (state === 'new' || state === 'paid')
-const filters: Record<string, Filter> = {
-  state_new: ({ state, payWay }) => state === 'new' && payWay === 'online',
-  state_pay: ({ state }) => state === 'paid',
-  state_send: ({ state }) => state === 'sent',
-  state_notakes: waitsAtOutlet,
-  state_noeval: ({ state, reviewed }) => state === 'received' && !reviewed,
-  state_success: ({ state }) => state === 'received',
-  state_cancel: ({ state }) => state === 'cancelled',
-}
-
-const isRedeemed = (world: World, { lines }: Order) =>
-  lines.some(({ variantId }) => goodsOf(world, variantId).redeem)
+import { isRedeemed } from './orders'
+import { orderFilters, orderFlags, redeemFlags, stateText } from './orderStates'
 
 /** A member's orders of goods, or those of redeem codes, the latest first. */
 function ownOrders({ world, member, data }: Call, redeemed: boolean): Order[] {
-  const filter = filters[data.state_type ?? ''] ?? (() => true)
-  const own = world.orders.filter((order) => order.memberId === member.id && isRedeemed(world, order) === redeemed)
-  return own.filter(filter).sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
+  const filter = orderFilters[data.state_type ?? ''] ?? (() => true)
+  const own = world.orders.filter((order) => order.memberId === member.id && !order.removed && isRedeemed(world, order) === redeemed)
+  return own.filter((order) => filter(order, world)).sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
 }
 
-function stateText(order: Order, redeemed: boolean): string {
-  if (waitsAtOutlet(order)) return '待自提'
-  const isSentUnpaid = order.state === 'new' && order.payWay !== 'online'
-  const texts = { new: '待付款', paid: redeemed ? '待使用' : '待发货', sent: '待收货', received: '交易完成', cancelled: '已取消' }
-  return texts[isSentUnpaid ? 'paid' : order.state]
-}
+export const lineRows = (world: World, order: Order) =>
+  order.lines.map(({ id, variantId, quantity, price }) => ({ rec_id: String(id), ...boughtRow(world, rowOf(world.variants, variantId), quantity, price) }))
 
-const lineRows = (world: World, order: Order) =>
-  order.lines.map(({ variantId, quantity, price }) => boughtRow(world, rowOf(world.variants, variantId), quantity, price))
+export const giftLines = (world: World, { gifts }: Order) =>
+  gifts.map(({ variantId, quantity }) => ({ goods_id: String(variantId), goods_name: goodsOf(world, variantId).name, goods_num: String(quantity) }))
 
-const headRow = (world: World, order: Order) => ({
+export const headRow = (world: World, order: Order) => ({
   order_id: String(order.id),
   order_sn: order.number,
   store_id: String(order.storeId),
@@ -59,11 +41,12 @@ export function goodsOrderList(call: Call) {
         .filter((order) => order.payNumber === payNumber)
         .map((order) => ({
           ...headRow(world, order),
-          state_desc: stateText(order, false),
+          state_desc: stateText(world, order),
           extend_order_goods: lineRows(world, order),
-          zengpin_list: [],
+          zengpin_list: giftLines(world, order),
           goods_amount: yuan(order.total),
           shipping_fee: yuan(order.freight),
+          ...orderFlags(world, order),
         })),
     }
   })
@@ -76,9 +59,9 @@ export function redeemOrderList(call: Call) {
   const orders = rows.map((order) => ({
     ...headRow(world, order),
     ...lineRows(world, order)[0],
-    order_state_text: stateText(order, true),
+    order_state_text: stateText(world, order),
     order_amount: yuan(order.total),
-    if_pay: dueFor(world, order.payNumber) > 0,
+    ...redeemFlags(world, order),
   }))
   return list({ order_list: orders }, more)
 }

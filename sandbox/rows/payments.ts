@@ -5,6 +5,7 @@ import type { Member, Order } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { balanceOf, book, paidFromBalances } from './ledger'
+import { closeOrder, payOrder } from './orders'
 
 /** What a payment company reports: the way, and the parameters with which the client paid. */
 export interface Payment {
@@ -22,7 +23,7 @@ export function dueFor(world: World, payNumber: string): number {
 }
 
 export function settle(world: World, payNumber: string): void {
-  for (const order of world.orders) if (order.payNumber === payNumber && order.state === 'new') order.state = 'paid'
+  for (const order of world.orders) if (order.payNumber === payNumber && order.state === 'new') payOrder(world, order)
 }
 
 function ownNumber({ world, member, data }: Call): string {
@@ -96,6 +97,13 @@ export function receivePayment(world: World, payment: Payment): void {
   if (!recharge) return
   recharge.isPaid = true
   book(world, rowOf(world.members, recharge.memberId), 'deposit', recharge.amount, rechargeText(recharge))
+}
+
+/** Of an unpaid order. Balances may have paid enough for those that remain of its payment. */
+export function cancelOrder(world: World, order: Order): void {
+  closeOrder(world, order)
+  returnSurplus(world, order)
+  if (!dueFor(world, order.payNumber) && paidFromBalances(world, order.payNumber)) settle(world, order.payNumber)
 }
 
 /** For after an unpaid order has been cancelled: balances get back what they have paid beyond the orders that remain. */

@@ -24,6 +24,12 @@ export async function requests(page: Page, action: string) {
   return (await sandboxState(page)).requests.filter((request) => request.action === action)
 }
 
+/** Lets a store do what waits for it: "order-2" sends order 2. */
+export async function sellerDoes(page: Page, id: string): Promise<void> {
+  const reply = await page.request.post(`${desk}/seller`, { data: { id } })
+  if (!reply.ok()) throw new Error(`Nothing waits for a store under "${id}"`)
+}
+
 /** The code that the phone received last. */
 export async function latestSms(page: Page, phone: string): Promise<string> {
   const code = (await sandboxState(page)).smsCodes.findLast((sms) => sms.phone === phone)?.code

@@ -1,0 +1,37 @@
+import { now } from '../data/random'
+import type { Order } from '../records'
+import type { World } from '../world'
+import { finishOrder, isLocked, isRedeemed } from './orders'
+
+/** Something that waits for a store, which the tester's desk lets it do. */
+interface SellerStep {
+  id: string
+  about: string
+  /** On the button. */
+  text: string
+  take: () => void
+}
+
+export const sellerSteps = (world: World): SellerStep[] => world.orders.flatMap((order) => orderStep(world, order) ?? [])
+
+function orderStep(world: World, order: Order): SellerStep | undefined {
+  const { state, payWay, codes } = order
+  const step = (text: string, take: () => void): SellerStep => ({ id: `order-${order.id}`, about: `订单 ${order.number}`, text, take })
+  if (isLocked(order)) return
+  const code = codes.find(({ usedAt, refund }) => !usedAt && !refund)
+  if (state === 'paid' && code) return step('核销兑换码', () => redeem(order, code))
+  if (isRedeemed(world, order)) return
+  if (payWay === 'chain' && (state === 'new' || state === 'paid')) return step('买家已自提', () => finishOrder(order))
+  if (state === 'paid' || (state === 'new' && payWay === 'offline')) return step('发货', () => send(order))
+}
+
+function send(order: Order): void {
+  order.state = 'sent'
+  order.sentAt = now()
+  order.shipping = { company: '顺丰速运', number: `SF14${String(order.id).padStart(10, '0')}` }
+}
+
+function redeem(order: Order, code: Order['codes'][number]): void {
+  code.usedAt = now()
+  if (order.codes.every(({ usedAt, refund }) => usedAt || refund)) finishOrder(order)
+}
