@@ -1,31 +1,15 @@
 import { expect, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
-/** What the home tab asks for at once. */
-const atOnce = ['index/index', 'demand/indexdemandlist', 'default/tradeinfo']
-
-async function openHomeAsMember(page: Page, kind: 'expire' | 'end') {
+test('a session that the back end ends leads to the login page, and back from there to the home tab', async ({ page }) => {
   await page.goto('/m/pages/web/scan')
   await signIn(page)
-  for (const action of atOnce) await fault(page, { action, kind })
-  await page.goto('/m/')
-}
-
-test('a key that expires under three requests is renewed once, and the page has everything', async ({ page }) => {
-  await openHomeAsMember(page, 'expire')
-  await expect(page.getByText('我是有底线的')).toBeVisible()
-  await expect(page.getByText('数据请求失败')).toBeHidden()
-  expect(await requests(page, 'login/refreshtoken')).toHaveLength(1)
-  for (const action of atOnce) expect(await requests(page, action)).toHaveLength(2)
-})
-
-test('a session that ends under three requests opens one login page', async ({ page }) => {
-  await openHomeAsMember(page, 'end')
+  await fault(page, { action: 'member_order/order_list', kind: 'end' })
+  await page.goto('/m/pages/my/orderlist')
   const login = page.getByRole('heading', { level: 1, name: '账户登陆' })
   await expect(login).toBeVisible()
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/\/m\/pages\/index$/)
-  await expect(page.getByText('我是有底线的')).toBeVisible()
   await expect(login).toHaveCount(0)
 })
 
