@@ -12,6 +12,3 @@ export function toCents(yuan: string | number | null | undefined): number {
 
 /** "12.50" */
 export const formatCents = (cents: number): string => (Number.isFinite(cents) ? (cents / 100).toFixed(2) : '--')
-
-/** "12.5": without the zeros at its end. */
-export const shortCents = (cents: number): string => (Number.isFinite(cents) ? String(cents / 100) : '--')

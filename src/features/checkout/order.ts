@@ -1,4 +1,4 @@
-import { shortCents, toCents } from '@/common/money'
+import { toCents } from '@/common/money'
 import type { Query } from '@/platform/pages'
 import type { RedPacket, StoreBlock } from './records'
 
@@ -35,7 +35,7 @@ export const totalOf = (stores: readonly StoreBlock[], redPacket?: RedPacket): n
 export const voucherText = (stores: readonly StoreBlock[]): string =>
   stores.flatMap(({ id, voucher }) => (voucher ? `${voucher.id}|${id}|${voucher.price}` : [])).join(',')
 
-export const redPacketText = (packet: RedPacket | undefined): string => (packet ? `${packet.id}|${shortCents(packet.cents)}` : '')
+export const redPacketText = (packet: RedPacket | undefined): string => (packet ? `${packet.id}|${packet.cents / 100}` : '')
 
 /** Commas and bars part the messages of the stores, so that typed ones turn into their wide forms. */
 export const messagesText = (stores: readonly StoreBlock[], messages: Readonly<Record<number, string>>): string =>
