@@ -24,9 +24,10 @@ export const isSignedIn = (page: Page, reply: Reply): boolean => gates.get(page)
 
 /**
  * The gate of a page that needs a session. `load` runs once there is one, and again for another member.
+ * `again` runs whenever the same member comes back to the page: what he sees there is to be true.
  * Without one the login page opens once; whoever comes back from it still signed out leaves this page too.
  */
-function useGate(gate: Gate, load: () => unknown): void {
+function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
   gates.set(usePage(), gate)
   let sentToLogin = false
   let loadedFor: string | undefined
@@ -37,7 +38,7 @@ function useGate(gate: Gate, load: () => unknown): void {
     const now = member()
     if (now !== undefined) {
       sentToLogin = false
-      if (now === loadedFor) return
+      if (now === loadedFor) return again?.()
       loadedFor = now
       load()
       return
@@ -55,5 +56,5 @@ function useGate(gate: Gate, load: () => unknown): void {
   })
 }
 
-export const useMemberPage = (load: () => unknown): void => useGate(buyer, load)
-export const useSellerPage = (load: () => unknown): void => useGate(seller, load)
+export const useMemberPage = (load: () => unknown, again?: () => unknown): void => useGate(buyer, load, again)
+export const useSellerPage = (load: () => unknown, again?: () => unknown): void => useGate(seller, load, again)

@@ -206,3 +206,23 @@ test('nothing happens once the page has closed', async () => {
   await asked[0]!.answer([1])
   expect(ids()).toEqual([])
 })
+
+test('a renewed list keeps its pages, and its rows until all the new ones are there', async () => {
+  const { asked, list, ids } = listByHand()
+  void list.restart()
+  await asked[0]!.answer([1, 2])
+  void list.next()
+  await asked[1]!.answer([3, 4])
+  void list.renew()
+  await asked[2]!.answer([5, 1])
+  expect(ids()).toEqual([1, 2, 3, 4])
+  await asked[3]!.answer([2, 3])
+  expect([ids(), list.loading]).toEqual([[5, 1, 2, 3], false])
+  void list.next()
+  expect(asked[4]!.page).toBe(3)
+  await asked[4]!.answer([4], false)
+
+  void list.renew()
+  await asked[5]!.refuse()
+  expect([ids(), list.failed, list.loading]).toEqual([[5, 1, 2, 3, 4], false, false])
+})

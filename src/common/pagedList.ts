@@ -35,6 +35,8 @@ export interface PagedList<Row, Filter = unknown> {
   restart(filter?: Filter): Promise<void>
   /** Begins anew, with another filter if one is given; the old rows stay until the new ones are there. */
   refresh(filter?: Filter): Promise<void>
+  /** Asks again for all pages that are here and exchanges their rows at once, so that whoever comes back stays at his place. */
+  renew(): Promise<void>
   /** The rows still belong to the filter before this one. */
   readonly outdated: boolean
   next(): Promise<void>
@@ -113,16 +115,44 @@ export function usePagedList<Row, Data, Filter = undefined>(
     failed.value = !reply?.ok && (!first || page.value === 0)
     if (!reply?.ok) {
       scrolled = false
-      if (reply && isSignedIn(openPage, reply)) showError(reply)
+      tell(reply)
       return
     }
+    take(reply, wanted)
+    await fillScreen()
+  }
+
+  const goesOn = (reply: GoodReply<Data>, wanted: number) => options.more?.(reply, wanted) ?? reply.hasmore
+  const tell = (reply?: Reply) => void (reply && isSignedIn(openPage, reply) && showError(reply))
+
+  function take(reply: GoodReply<Data>, wanted: number): void {
     const rows = options.rows(reply.datas, wanted) ?? []
     place(rows, wanted)
     if (wanted === 1) pageSize = rows.length
     removed = 0
     page.value = wanted
     // A page without rows is the end, whatever the reply says.
-    hasMore.value = rows.length > 0 && (options.more?.(reply, wanted) ?? reply.hasmore)
+    hasMore.value = rows.length > 0 && goesOn(reply, wanted)
+  }
+
+  async function renew(): Promise<void> {
+    if (page.value === 0 || outdated.value) return loading.value ? undefined : begin()
+    const thisRun = ++run
+    const before = removals
+    const replies: GoodReply<Data>[] = []
+    loading.value = true
+    while (replies.length < page.value && (!replies.length || goesOn(replies.at(-1)!, replies.length))) {
+      const reply = await ask(replies.length + 1, filter.value).catch((error: unknown) => void console.error(error))
+      if (thisRun !== run) return
+      if (!reply?.ok) {
+        loading.value = false
+        return tell(reply)
+      }
+      replies.push(reply)
+    }
+    if (before !== removals) return renew()
+    loading.value = failed.value = false
+    replies.forEach((reply, index) => take(reply, index + 1))
     await fillScreen()
   }
 
@@ -183,5 +213,5 @@ export function usePagedList<Row, Data, Filter = undefined>(
   scroller.onScroll((top) => void (scrolled = top > 0))
   onBeforeUnmount(() => void run++)
 
-  return reactive({ items, footer, loading, empty, failed, filter, outdated, restart, refresh, next, remove, keyOf, scroller }) as PagedList<Row, Filter>
+  return reactive({ items, footer, loading, empty, failed, filter, outdated, restart, refresh, renew, next, remove, keyOf, scroller }) as PagedList<Row, Filter>
 }
