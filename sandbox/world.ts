@@ -4,6 +4,8 @@ import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
 import { orders, reviews } from './data/orders'
 import { addresses, boundAccounts, invoices, members, sellers } from './data/people'
+import { addresses, boundAccounts, invoices, members, redPackets, sellers, voucherTemplates, vouchers } from './data/people'
+import { refunds } from './data/refunds'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
 import { branches, outlets, stores as createStores } from './data/stores'
@@ -36,6 +38,7 @@ export type World = ReturnType<typeof createWorld>
 export function createWorld() {
   const stores = createStores()
   const { goods, variants } = createGoods()
+  const allOrders = orders(variants, goods)
   return {
     regions,
     goodsClasses,
@@ -64,7 +67,8 @@ export function createWorld() {
     cardCodes: cardCodes(),
     invoices: invoices(),
     exchangeRules,
-    orders: orders(variants, goods),
+    orders: allOrders,
+    refunds: refunds(allOrders, variants),
     ...wallet(),
     cart: [] as CartLine[],
     favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],

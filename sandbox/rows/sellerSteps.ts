@@ -2,9 +2,10 @@ import { now } from '../data/random'
 import type { Order } from '../records'
 import type { World } from '../world'
 import { finishOrder, isLocked, isRedeemed } from './orders'
+import { refundSteps } from './refunds'
 
 /** Something that waits for a store, which the tester's desk lets it do. */
-interface SellerStep {
+export interface SellerStep {
   id: string
   about: string
   /** On the button. */
@@ -12,7 +13,7 @@ interface SellerStep {
   take: () => void
 }
 
-export const sellerSteps = (world: World): SellerStep[] => world.orders.flatMap((order) => orderStep(world, order) ?? [])
+export const sellerSteps = (world: World): SellerStep[] => [...world.orders.flatMap((order) => orderStep(world, order) ?? []), ...refundSteps(world)]
 
 function orderStep(world: World, order: Order): SellerStep | undefined {
   const { state, payWay, codes } = order

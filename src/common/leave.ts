@@ -20,3 +20,10 @@ export function useRequiredQuery(name: string, ready: (value: string) => void, t
   onLoad(() => (value ? ready(value) : leave(text)))
   return value
 }
+
+/** For a form that was opened without what it is about. */
+export function leaveAtOnce(text = '数据错误,请返回'): void {
+  toast(text)
+  // The stack is still changing while a page is told that it shows.
+  queueMicrotask(() => goBack())
+}

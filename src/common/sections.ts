@@ -6,16 +6,20 @@ export interface Section<Data> {
   /** Undefined until a good reply has come. */
   data?: Data
   state: 'loading' | 'ready' | 'failed'
+  /** Why the back end refuses, in its words; asking again won't help. */
+  refusal?: string
   load: () => Promise<void>
 }
 
 export function useSection<Data>(ask: () => Promise<Reply<Data>>): Section<Data> {
   const data = shallowRef<Data>()
+  const refusal = ref<string>()
   const state = ref<Section<Data>['state']>('loading')
   async function load() {
     const reply = await ask()
     if (reply.ok) data.value = reply.datas
+    refusal.value = reply.outcome === 'refused' ? reply.error : undefined
     state.value = reply.ok ? 'ready' : 'failed'
   }
-  return reactive({ data, state, load }) as Section<Data>
+  return reactive({ data, state, refusal, load }) as Section<Data>
 }

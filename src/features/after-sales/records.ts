@@ -1,0 +1,130 @@
+import { fieldsOf, flagOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+
+interface Goods {
+  name: string
+  picture: string
+  specification: string
+}
+
+interface Line extends Goods {
+  /** Of the goods. */
+  id: string
+  price: string
+  quantity: string
+}
+
+/** What a buyer can ask back: one line of an order, or all of it. Amounts are texts in yuan. */
+export interface RefundForm {
+  store: { id: string; name: string }
+  lines: Line[]
+  gifts: string[]
+  /** None where the reason is fixed. */
+  reasons: { id: string; text: string }[]
+  /** The most that is paid back. */
+  amount: string
+}
+
+const readGoods = (row: Fields): Goods => ({
+  name: textOf(row.goods_name),
+  picture: textOf(row.goods_img_360),
+  specification: textOf(row.goods_spec),
+})
+
+const readLine = (row: Fields): Line => ({
+  ...readGoods(row),
+  id: textOf(row.goods_id),
+  price: textOf(row.goods_price),
+  quantity: textOf(row.goods_num),
+})
+
+const readForm = (datas: unknown, lines: Fields[], amount: (order: Fields) => unknown): RefundForm => {
+  const { order, gift_list, reason_list } = fieldsOf(datas)
+  const { store_id, store_name } = fieldsOf(order)
+  return {
+    store: { id: textOf(store_id), name: textOf(store_name) },
+    lines: lines.map(readLine),
+    gifts: rowsOf(gift_list).map((gift) => `${textOf(gift.goods_name)} x ${textOf(gift.goods_num)}`),
+    reasons: rowsOf(reason_list).map((reason) => ({ id: textOf(reason.reason_id), text: textOf(reason.reason_info) })),
+    amount: textOf(amount(fieldsOf(order))),
+  }
+}
+
+export function readLineForm(datas: unknown): RefundForm {
+  const goods = fieldsOf(fieldsOf(datas).goods)
+  return readForm(datas, [goods], () => goods.goods_pay_price)
+}
+
+export const readOrderForm = (datas: unknown): RefundForm =>
+  readForm(datas, rowsOf(fieldsOf(datas).goods_list), (order) => order.allow_refund_amount)
+
+/** A refund or return in the list. */
+export interface RefundRow {
+  id: string
+  store: string
+  /** In the back end's words, as the time and the amount. */
+  state: string
+  goods: Goods[]
+  at: string
+  amount: string
+  /** Of pieces that go back; none for a plain refund. */
+  quantity: string
+  canDelay: boolean
+  canShip: boolean
+}
+
+const readRow = (row: Fields, goods: Fields[], quantity: string): RefundRow => ({
+  id: textOf(row.refund_id),
+  store: textOf(row.store_name),
+  state: textOf(row.seller_state),
+  goods: goods.map(readGoods),
+  at: textOf(row.add_time),
+  amount: textOf(row.refund_amount),
+  quantity,
+  canDelay: flagOf(row.delay_state),
+  canShip: flagOf(row.ship_state),
+})
+
+export const readRefunds = (datas: unknown): RefundRow[] =>
+  rowsOf(fieldsOf(datas).refund_list).map((row) => readRow(row, rowsOf(row.goods_list), ''))
+
+/** A return is about one goods, whose fields stand in the row itself. */
+export const readReturns = (datas: unknown): RefundRow[] =>
+  rowsOf(fieldsOf(datas).return_list).map((row) => readRow(row, [row], textOf(row.goods_num)))
+
+/** Labels and values as the detail page shows them, in groups. */
+export interface RefundDetail {
+  groups: { title: string; rows: [label: string, value: string][] }[]
+  pictures: string[]
+}
+
+/** `name`: where the request itself stands among the datas. */
+export const readDetail = (name: 'refund' | 'return_info') => (datas: unknown): RefundDetail => {
+  const all = fieldsOf(datas)
+  const request = fieldsOf(all[name])
+  const split = fieldsOf(all.detail_array)
+  const group = (title: string, fields: Fields, labels: Record<string, string>) => ({
+    title,
+    rows: Object.entries(labels).map(([field, label]): [string, string] => [label, textOf(fields[field])]),
+  })
+  const groups = [
+    group('我的退款申请', request, {
+      refund_sn: '退款编号',
+      reason_info: '退款原因',
+      refund_amount: '退款金额',
+      buyer_message: '退款说明',
+    }),
+    group('商家退款处理', request, { seller_state: '审核状态', seller_message: '商家备注' }),
+    group('商城退款审核', request, { admin_state: '平台确认', admin_message: '平台备注' }),
+  ]
+  if (all.detail_array) {
+    groups.push(
+      group('商城退款审核', split, {
+        refund_code: '支付方式',
+        pay_amount: '在线退款金额',
+        pd_amount: '预存款返还金额',
+        rcb_amount: '充值卡返还金额',
+      }),
+    )
+  }
+  return { groups, pictures: picturesOf(all.pic_list) }
+}
