@@ -49,11 +49,7 @@ export function useFiling({ send, isFiled, next, forget }: Filing) {
   }
 
   const { run, busy } = useAction(async () => {
-    if (!(await record.begin())) {
-      if (!(await mayTryAgain())) return
-      record.forget()
-      if (!(await record.begin())) return
-    }
+    if (!(await record.begin()) && !((await mayTryAgain()) && (await record.begin(true)))) return
     const reply = await send()
     if (reply.ok) return end()
     if (reply.outcome === 'unknown') {
