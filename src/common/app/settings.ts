@@ -1,6 +1,9 @@
+import { staticFile } from '@/platform/staticFile'
+
 const {
   VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL, VITE_SITE_HOSTS, VITE_LOGIN_CODE_HOST,
   VITE_RECHARGE_BY_WECHAT, VITE_RECHARGE_BY_ALIPAY, VITE_PROJECT_BY_WECHAT,
+  VITE_WAVE_PICTURE,
 } = import.meta.env
 
 export const siteTitle = VITE_SITE_TITLE || 'Arbena'
@@ -27,3 +30,6 @@ export const payActions = {
   rechargeByAlipay: VITE_RECHARGE_BY_ALIPAY || (__SANDBOX__ ? 'member_fund/alipay_native_pd_pay' : ''),
   projectByWeChat: VITE_PROJECT_BY_WECHAT || (__SANDBOX__ ? 'publish_member_orderpayment/wx_app_pay_new' : ''),
 }
+
+/** The waves at the foot of the daily sign-in's header. */
+export const wavePicture = VITE_WAVE_PICTURE || staticFile('wave.svg')

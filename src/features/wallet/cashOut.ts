@@ -1,0 +1,35 @@
+import { memberRequest } from '@/common/app'
+import { buyerName } from '@/common/memberPage'
+import { moneyRecord } from '@/common/moneyRecord'
+import { logs, type Log } from './purses'
+
+/** Field names of the back end. */
+export interface CashOutForm {
+  amount: string
+  bankname: string
+  bankno: string
+  bankuser: string
+  password: string
+}
+
+/** Stays while nobody knows what became of a cash-out. */
+const openCashOut = () => moneyRecord('cash-out', buyerName() ?? '')
+
+/** Undefined while an earlier one has no known end: the member has to look at the log first. */
+export async function sendCashOut(form: CashOutForm) {
+  const record = openCashOut()
+  if (!(await record.begin())) return undefined
+  const reply = await memberRequest('member_fund/pd_out', { ...form })
+  if (reply.outcome !== 'unknown') record.forget()
+  return reply
+}
+
+/** Whoever has seen it knows how things stand. */
+export const cashOutLog: Log = {
+  ...logs.cashOuts,
+  async page(page) {
+    const reply = await logs.cashOuts.page(page)
+    if (reply.ok && page === 1) openCashOut().forget()
+    return reply
+  },
+}

@@ -1,0 +1,119 @@
+import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { route } from '@/platform/pages'
+
+/** One line of a log, whatever it is a log of. Amounts and times are in the back end's words. */
+export interface LogRow {
+  id: string
+  title?: string
+  text?: string
+  /** With its sign. */
+  amount: string
+  isGain: boolean
+  time: string
+  /** The page that shows more of it. */
+  to?: string
+  /** Number of a recharge that waits to be paid. */
+  unpaid?: string
+}
+
+/** Most logs don't say what tells their rows apart. */
+export type ReadRow = (row: Fields) => Omit<LogRow, 'id'> & { id?: string }
+
+function signed(value: unknown): Pick<LogRow, 'amount' | 'isGain'> {
+  const amount = textOf(value)
+  const isGain = numberOf(amount.replaceAll(',', '')) > 0
+  return { amount: isGain ? `+${amount.replace(/^\+/, '')}` : amount, isGain }
+}
+
+export const readDeposit: ReadRow = (row) => ({ text: textOf(row.lg_desc), ...signed(row.lg_av_amount), time: textOf(row.lg_add_time_text) })
+
+export const readCard: ReadRow = (row) => ({ text: textOf(row.description), ...signed(row.available_amount), time: textOf(row.add_time_text) })
+
+export const readPoints: ReadRow = (row) => ({
+  title: textOf(row.stagetext),
+  text: textOf(row.pl_desc),
+  ...signed(row.pl_points),
+  time: textOf(row.addtimetext),
+})
+
+export const readSignIn: ReadRow = (row) => ({
+  title: '会员积分',
+  amount: `+${textOf(row.sl_points)}`,
+  isGain: true,
+  time: `${textOf(row.sl_addtime_text)}日签到获得`,
+})
+
+export function readRecharge(row: Fields): LogRow {
+  const number = textOf(row.pdr_sn)
+  const state = textOf(row.pdr_payment_state)
+  return {
+    id: number,
+    title: `状态:${textOf(row.pdr_payment_state_text)}`,
+    text: `充值单号：${number}`,
+    amount: `+${textOf(row.pdr_amount)}`,
+    isGain: numberOf(state) > 0,
+    time: textOf(row.pdr_add_time_text),
+    ...(state !== '' && Number(state) === 0 && { unpaid: number }),
+  }
+}
+
+export const readCashOutRow: ReadRow = (row) => {
+  const { id, number, amount, state, time } = readCashOut(row)
+  return {
+    id,
+    title: `提现状态:${state}`,
+    text: `提现单号：${number}`,
+    amount,
+    isGain: false,
+    time,
+    to: route('/pages/my/pdcashinfo', { id }),
+  }
+}
+
+export interface CashOut {
+  id: string
+  number: string
+  amount: string
+  bank: string
+  account: string
+  holder: string
+  time: string
+  state: string
+  /** When it was approved; may be empty. */
+  paidAt: string
+}
+
+export const readCashOut = (row: Fields): CashOut => ({
+  id: textOf(row.pdc_id),
+  number: textOf(row.pdc_sn),
+  amount: textOf(row.pdc_amount),
+  bank: textOf(row.pdc_bank_name),
+  account: textOf(row.pdc_bank_no),
+  holder: textOf(row.pdc_bank_user),
+  time: textOf(row.pdc_add_time_text),
+  state: textOf(row.pdc_payment_state_text),
+  paidAt: textOf(row.pdc_payment_time_text),
+})
+
+export interface PointOrder {
+  number: string
+  state: string
+  time: string
+  /** In points. */
+  total: string
+  gifts: { name: string; picture: string; points: string; quantity: string }[]
+}
+
+export const readPointOrders = (datas: unknown): PointOrder[] =>
+  rowsOf(fieldsOf(datas).order_list).map((row) => ({
+    number: textOf(row.point_ordersn),
+    state: textOf(row.point_orderstatetext),
+    time: textOf(row.add_time),
+    total: textOf(row.point_allpoint),
+    gifts: rowsOf(row.prodlist).map((gift) => ({
+      name: textOf(gift.point_goodsname),
+      picture: textOf(gift.point_goodsimage),
+      points: textOf(gift.point_goodspoints),
+      quantity: textOf(gift.point_goodsnum),
+    })),
+  }))

@@ -1,0 +1,55 @@
+import { ref, shallowRef } from 'vue'
+import { memberRequest, showMemberError } from '@/common/app'
+import { useAction } from '@/common/action'
+import { recordChanged } from '@/common/changes'
+import { fieldsOf, textOf } from '@/common/fields'
+import { useLatest } from '@/common/latest'
+import { looseEqual } from '@/common/looseEqual'
+import { toast } from '@/platform/dialogs'
+import { goBack, usePage } from '@/platform/pages'
+
+const quietly = { method: 'GET', indicator: false } as const
+
+/** The daily sign-in. `done` gets the points that the member has now; `unsure` runs when nobody knows whether it worked. */
+export function useSignIn(on: { done: (points: string) => void; unsure: () => void }) {
+  const page = usePage()
+  const latest = useLatest()
+  const isTaken = ref(false)
+  /** What signing in gives today; blank until it is known. */
+  const offer = shallowRef('')
+
+  async function check(): Promise<void> {
+    const reply = await latest(memberRequest('member_signin/checksignin', {}, quietly))
+    if (!reply) return
+    const { code, state } = fieldsOf(reply.body)
+    if (reply.ok) {
+      offer.value = textOf(fieldsOf(reply.datas).points_signin)
+      isTaken.value = false
+    } else if (reply.outcome === 'signedOut' || code === undefined || looseEqual(code, 200)) {
+      showMemberError(reply)
+    } else if (state !== 'isclose') {
+      // Any other code says that today's is taken.
+      isTaken.value = true
+    } else if (page.shown.value) {
+      toast('签到活动暂未开放')
+      goBack()
+    }
+  }
+
+  const { run: signIn, busy } = useAction(async () => {
+    const reply = await memberRequest('member_signin/signin_add', {}, { ...quietly, read: (datas) => textOf(fieldsOf(datas).point) })
+    if (reply.ok) {
+      // A check that is still under way knows nothing of this.
+      void latest(Promise.resolve())
+      isTaken.value = true
+      recordChanged('wallet')
+      return on.done(reply.datas)
+    }
+    showMemberError(reply)
+    if (reply.outcome === 'signedOut') return
+    if (reply.outcome === 'unknown') on.unsure()
+    await check()
+  })
+
+  return { isTaken, offer, check, signIn, busy }
+}
