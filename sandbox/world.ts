@@ -1,3 +1,4 @@
+import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
 import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
 import { articles, cases, demands, hotWords, slides, videoClasses, videos } from './data/content'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
@@ -71,6 +72,10 @@ export function createWorld() {
     ...wallet(),
     cart: [] as CartLine[],
     favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],
+    favouriteStores: favouriteStores(),
+    glances: glances(),
+    profiles: profiles(),
+    proofs: [] as Proof[],
     demands: demands(),
     cases: cases(),
     articles: articles(),

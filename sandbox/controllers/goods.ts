@@ -1,3 +1,5 @@
+import type { Glance } from '../data/accounts'
+import { now } from '../data/random'
 import { html, list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { Goods } from '../records'
@@ -44,7 +46,15 @@ export default {
     const texts = [...world.goodsClasses.map((one) => one.name), ...world.goods.map((goods) => goods.name)]
     return { list: [...new Set(texts.filter((text) => text.includes(term.trim())))].slice(0, 12) }
   },
-  goods_detail: (call) => goodsDetail(call.world, asked(call).variant, call.visitor),
+  goods_detail(call) {
+    const { world, visitor } = call
+    const { variant } = asked(call)
+    if (visitor) {
+      const isSame = (one: Glance) => one.memberId === visitor.id && one.variantId === variant.id
+      world.glances = [{ memberId: visitor.id, variantId: variant.id, at: now() }, ...world.glances.filter((one) => !isSame(one))]
+    }
+    return goodsDetail(world, variant, visitor)
+  },
   goods_body: (call) => html(asked(call).goods.description),
   calc(call) {
     const { variant, store } = asked(call)

@@ -1,7 +1,30 @@
 import { refuse, type Controller } from '../frame/controller'
+import type { Order } from '../records'
 import { assets } from '../rows/assets'
 
 export default {
+  index({ world, member }) {
+    const orders = world.orders.filter((order) => order.memberId === member.id)
+    const count = (test: (order: Order) => boolean) => orders.filter(test).length
+    return {
+      member_info: {
+        id: member.id,
+        user_name: member.name,
+        level_name: 'V1',
+        avatar: member.avatar,
+        order_nopay_count: count(({ state }) => state === 'new'),
+        order_noreceipt_count: count(({ state }) => state === 'sent'),
+        order_notakes_count: 0,
+        order_noeval_count: count(({ state, reviewed }) => state === 'received' && !reviewed),
+        return: 0,
+        pub_nopay_count: 0,
+        pub_noreceipt_count: 0,
+        pub_noeval_count: 0,
+        favorites_goods: world.favourites.filter((one) => one.memberId === member.id).length,
+        favorites_store: world.favouriteStores.filter((one) => one.memberId === member.id).length,
+      },
+    }
+  },
   /** Signs the member in on the device whose code was scanned: first the scan, then the consent. */
   goLogin({ member, data }) {
     if (!data.smUrl || (data.type !== '1' && data.type !== '2')) refuse('二维码已失效')

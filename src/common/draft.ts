@@ -37,3 +37,12 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
 
   return { values, open, forget }
 }
+
+/** What is still typed on this phone goes along with whoever signs out. */
+export function forgetDrafts(): void {
+  try {
+    for (const place of Object.keys(sessionStorage)) if (place.startsWith('draft ')) sessionStorage.removeItem(place)
+  } catch {
+    // Nothing was kept.
+  }
+}

@@ -1,7 +1,9 @@
 import { reactive, ref, shallowRef } from 'vue'
-import type { Reply } from '@/common/app'
+import { usePage } from '@/platform/pages'
+import type { Reply } from './app'
+import { isSignedIn } from './memberPage'
 
-/** A part of a page that has a request of its own, which says nothing by itself. */
+/** A part of a page that has a request of its own. On a member's page an ended session leads to the login page. */
 export interface Section<Data> {
   /** Undefined until a good reply has come. */
   data?: Data
@@ -12,12 +14,14 @@ export interface Section<Data> {
 }
 
 export function useSection<Data>(ask: () => Promise<Reply<Data>>): Section<Data> {
+  const page = usePage()
   const data = shallowRef<Data>()
   const refusal = ref<string>()
   const state = ref<Section<Data>['state']>('loading')
   async function load() {
     const reply = await ask()
     if (reply.ok) data.value = reply.datas
+    else isSignedIn(page, reply)
     refusal.value = reply.outcome === 'refused' ? reply.error : undefined
     state.value = reply.ok ? 'ready' : 'failed'
   }

@@ -1,4 +1,4 @@
-import { expect, heading, tab, test } from './road'
+import { expect, heading, memberLink, tab, test } from './road'
 import { requests } from './sandbox'
 
 test('a shared link opens its page, and back leads home', async ({ page }) => {
@@ -40,19 +40,19 @@ test('a tab keeps its state while others are open', async ({ page }) => {
 
 test('the keyboard goes along with the pages', async ({ page }) => {
   await page.goto('/m/pages/member')
-  const toLogin = page.getByRole('button', { name: '点击登入' })
+  const toLogin = memberLink(page, '点击登入')
   await toLogin.press('Enter')
   await expect(heading(page, '账户登陆')).toBeFocused()
   await expect(page).toHaveTitle('账户登陆')
   await page.keyboard.press('Shift+Tab')
   await page.keyboard.press('Enter')
   await expect(toLogin).toBeFocused()
-  await expect(page).toHaveTitle('我的')
+  await expect(page).toHaveTitle('会员中心')
 })
 
 test('a page whose file does not come can be asked for again', async ({ page, context }) => {
   await page.goto('/m/pages/member')
-  const toLogin = page.getByRole('button', { name: '点击登入' })
+  const toLogin = memberLink(page, '点击登入')
   await expect(toLogin).toBeVisible()
   await context.setOffline(true)
   await toLogin.click()

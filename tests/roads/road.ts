@@ -14,6 +14,8 @@ export const test = base.extend({
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 export const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
 export const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
+/** The head of the "mine" tab: who is signed in, or "点击登入". */
+export const memberLink = (page: Page, name: string) => page.getByRole('link', { name: new RegExp(`^${name}`) })
 export const purchaseSheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
 export const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
 

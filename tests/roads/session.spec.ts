@@ -44,7 +44,7 @@ test('two tabs of the browser share one session: renewed once for both, and ende
   await hasOrders(other)
   expect(await requests(page, 'login/refreshtoken')).toHaveLength(1)
 
-  await other.goto('/m/pages/member')
-  await other.getByRole('button', { name: '退出登录' }).click()
+  await other.goto('/m/pages/my/account')
+  await other.getByRole('button', { name: '注销切换账号' }).click()
   await expect(page.getByRole('heading', { level: 1, name: '账户登陆' })).toBeVisible()
 })

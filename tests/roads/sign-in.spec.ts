@@ -1,4 +1,4 @@
-import { button, expect, heading, stored, test, type Page } from './road'
+import { button, expect, heading, memberLink, stored, test, type Page } from './road'
 import { fault, latestSms, requests, sandboxState } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
@@ -27,7 +27,7 @@ async function signInByPassword(page: Page, account = '13800000001'): Promise<vo
 test('signs in by password, back to the page that asked, with the guest cart', async ({ page }) => {
   await store(page, { goods_cart: '1,3|2,1', cart_count: 2, refresh: 'of somebody else', qita: '3' })
   await page.goto('/m/pages/member')
-  await button(page, '点击登入').click()
+  await memberLink(page, '点击登入').click()
   await page.getByRole('tab', { name: '密码登陆' }).click()
   await field(page, '请输入账号/手机号/邮箱').fill('13800000001')
   await field(page, '请输入密码').fill('wrong-password')
@@ -37,8 +37,7 @@ test('signs in by password, back to the page that asked, with the guest cart', a
 
   await field(page, '请输入密码').fill('garden123')
   await button(page, '登录').dblclick()
-  await expect(heading(page, '我的')).toBeVisible()
-  await expect(page.getByText('园艺小张')).toBeVisible()
+  await expect(memberLink(page, '园艺小张')).toBeVisible()
   await expect.poll(async () => (await sandboxState(page)).cart).toHaveLength(2)
   expect(await requests(page, 'login/index')).toHaveLength(2)
   expect(await stored(page, 'goods_cart')).toBeNull()
@@ -57,7 +56,7 @@ test('a guest cart that the account does not take is still there', async ({ page
 
 test('signs in by SMS code; a refused code can be asked for again at once', async ({ page }) => {
   await page.goto('/m/pages/member')
-  await button(page, '点击登入').click()
+  await memberLink(page, '点击登入').click()
   await button(page, '获取短信验证').click()
   await expect(page.getByText('请输入11位手机号码')).toBeVisible()
   await field(page, '手机号').fill('13800000002')
@@ -69,7 +68,7 @@ test('signs in by SMS code; a refused code can be asked for again at once', asyn
   await expect(button(page, '发送成功(59)')).toBeDisabled()
   await field(page, '请填写验证码').fill(await latestSms(page, '13800000002'))
   await button(page, '登录').click()
-  await expect(page.getByText('庭院李姐')).toBeVisible()
+  await expect(memberLink(page, '庭院李姐')).toBeVisible()
 })
 
 test('registers with phone, captcha, code and password', async ({ page }) => {
@@ -92,7 +91,7 @@ test('registers with phone, captcha, code and password', async ({ page }) => {
   await field(page, '请输入6-20位密码').fill('a new garden')
   await button(page, '确认').click()
   await page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name: '我的' }).click()
-  await expect(page.getByText('园友0001')).toBeVisible()
+  await expect(memberLink(page, '园友0001')).toBeVisible()
   expect((await requests(page, 'connect/sms_register'))[0]!.fields.inviteid).toBe('25')
 })
 
@@ -137,7 +136,7 @@ test('somebody new from QQ gets an account for a phone number', async ({ page })
   await expect(button(page, '发送成功(59)')).toBeVisible()
   await field(page, '请输入验证码').fill(await latestSms(page, '13700000002'))
   await button(page, '下一步').click()
-  await expect(page.getByText('园友0002')).toBeVisible()
+  await expect(memberLink(page, '园友0002')).toBeVisible()
 })
 
 test('somebody new from the web sign-in binds the account they have', async ({ page }) => {
@@ -153,7 +152,7 @@ test('somebody new from the web sign-in binds the account they have', async ({ p
   await button(page, '我知道了').click()
   await field(page, '请输入验证码').fill(await latestSms(page, '13800000002'))
   await button(page, '下一步').click()
-  await expect(page.getByText('庭院李姐')).toBeVisible()
+  await expect(memberLink(page, '庭院李姐')).toBeVisible()
   const [bound] = await requests(page, 'connect/is_bind_h5wx_phone')
   expect(bound?.fields).toMatchObject({ client: 'wap', type: '0', unionid: 'new' })
   expect(bound?.fields).not.toHaveProperty('userid')
@@ -173,26 +172,26 @@ test('somebody new from QQ finds the account of their phone number', async ({ pa
   await button(page, '绑定并登陆').click()
   await expect(page.getByText('绑定成功')).toBeVisible()
   await button(page, '我知道了').click()
-  await expect(heading(page, '我的')).toBeVisible()
-  await expect(page.getByText('庭院李姐')).toBeVisible()
+  await expect(memberLink(page, '庭院李姐')).toBeVisible()
 })
 
 test('a link replaces no member unasked and leaves nothing in the address', async ({ page }) => {
   await page.goto('/m/pages/member')
-  await button(page, '点击登入').click()
+  await memberLink(page, '点击登入').click()
   await signInByPassword(page, '13800000002')
-  await expect(page.getByText('庭院李姐')).toBeVisible()
+  await expect(memberLink(page, '庭院李姐')).toBeVisible()
 
-  for (const link of ['main/oauthLogin?gettype=qq&openid=sandbox-qq-bound&nickname=x', 'member?key=stranger&username=陌生人&userid=9']) {
-    await page.goto(`/m/pages/${link}`)
-    await expect(page.getByText('当前已登录“庭院李姐”')).toBeVisible()
-    await expect(page).toHaveURL(/^[^?]*$/)
-    await button(page, '取消').click()
-    expect(await stored(page, 'username')).toBe('庭院李姐')
-  }
+  await page.goto('/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound&nickname=x')
+  await expect(page.getByText('当前已登录“庭院李姐”')).toBeVisible()
+  await expect(page).toHaveURL(/^[^?]*$/)
+  await button(page, '取消').click()
+  expect(await stored(page, 'username')).toBe('庭院李姐')
+
+  await page.goto('/m/pages/member?key=stranger&username=陌生人&userid=9')
+  await expect(memberLink(page, '庭院李姐')).toBeVisible()
+  await expect(page).toHaveURL(/^[^?]*$/)
 
   await page.goto('/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound')
   await button(page, '切换账号').click()
-  await expect(heading(page, '我的')).toBeVisible()
-  await expect(page.getByText('园艺小张', { exact: true })).toBeVisible()
+  await expect(memberLink(page, '园艺小张')).toBeVisible()
 })

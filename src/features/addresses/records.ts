@@ -1,12 +1,20 @@
-import { textOf, type Fields } from '@/common/fields'
+import { flagOf, textOf, type Fields } from '@/common/fields'
 
-export interface Address {
-  id: string
+/** What the address form asks for. */
+export interface AddressDraft {
   name: string
   phone: string
+  /** Province, city and district in words. */
   area: string
+  areaId: string
+  cityId: string
   /** Street and house, where the back end tells them. */
   street: string
+  isDefault: boolean
+}
+
+export interface Address extends AddressDraft {
+  id: string
 }
 
 export const readAddress = (row: Fields): Address => ({
@@ -14,5 +22,8 @@ export const readAddress = (row: Fields): Address => ({
   name: textOf(row.true_name),
   phone: textOf(row.mob_phone),
   area: textOf(row.area_info),
+  areaId: textOf(row.area_id),
+  cityId: textOf(row.city_id),
   street: textOf(row.address),
+  isDefault: flagOf(row.is_default),
 })

@@ -1,7 +1,7 @@
 import { memberRequest, type FormFields } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { readOutlet } from '@/features/goods/records'
-import { readAddress, readConfirmation } from './records'
+import { readConfirmation } from './records'
 
 export const confirmPurchase = (fields: FormFields) => memberRequest('member_buy/buy_step1', fields, { read: readConfirmation })
 
@@ -14,9 +14,6 @@ export const placeOrder = (fields: FormFields) =>
   })
 
 export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode })
-
-export const memberAddresses = () =>
-  memberRequest('member_address/address_list', {}, { read: (datas) => rowsOf(fieldsOf(datas).address_list).map(readAddress) })
 
 export const outletsIn = (areaId: string | number, goodsId: string) =>
   memberRequest('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }, {

@@ -52,7 +52,7 @@ test('choices that are no longer offered are neither shown nor sent', async () =
 
 test('nothing is ordered while a confirmation is on its way', async () => {
   const { checkout, order, open } = await openCheckout()
-  const address = { id: '2', name: '', phone: '', area: '', street: '' }
+  const address = { id: '2', name: '', phone: '', area: '', areaId: '', cityId: '', street: '', isDefault: false }
   const confirming = checkout.confirm({ address })
   expect(await order()).toBeUndefined()
   await confirming

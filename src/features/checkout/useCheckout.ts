@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { buyerSession, checkLogin } from '@/common/app'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
+import { forgetAdded, takeAdded } from '@/features/addresses/added'
 import type { Address } from '@/features/addresses/records'
 import { modal, notice, toast } from '@/platform/dialogs'
 import { goBack, onShow, pushPage, usePage } from '@/platform/pages'
@@ -115,8 +116,15 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   }
 
   function addAddress(): void {
-    if (pushPage('/pages/my/addressadd')) return
-    void tell(offersPickUp.value ? '暂时不能新增收货地址，您可以将配送方式改为门店自提' : '暂时不能新增收货地址，请稍后再来下单')
+    forgetAdded()
+    pushPage('/pages/my/addressadd')
+  }
+
+  /** An address that the buyer has added meanwhile is the one that is wanted. */
+  async function comeBack(): Promise<void> {
+    state.value = 'confirming'
+    const address = await takeAdded()
+    await confirm(address && { address })
   }
 
   function deliver(isPickUp: boolean): void {
@@ -197,7 +205,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
   onShow(() => {
     if (submission.isSent.value) return
-    if (buyerSession.key()) return void confirm()
+    if (buyerSession.key()) return void comeBack()
     void notice('请登入后操作', { confirmText: '好的' }).then(() => goBack())
   })
 

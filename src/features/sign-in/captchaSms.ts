@@ -1,46 +1,76 @@
 import { reactive, ref, useTemplateRef } from 'vue'
-import { guestRequest, showError } from '@/common/app'
+import { guestRequest, showError, type Reply } from '@/common/app'
 import { useResend } from '@/common/countDown'
 import { fieldsOf } from '@/common/fields'
 import { useAction } from '@/common/action'
 import type CaptchaField from '@/components/CaptchaField.vue'
 import type { SmsLink } from './smsCode'
 
-const purposes = { register: 1, recover: 3 } as const
+export interface Proof {
+  phone: string
+  captcha: string
+  codeKey: string
+  code: string
+}
+
+/** How the back end is asked to send a code, and whether the one that was typed is right. */
+interface Channel {
+  send: (proof: Proof) => Promise<Reply>
+  check: (proof: Proof) => Promise<Reply>
+  /** Says why either was refused. */
+  tell: (reply: Reply) => void
+}
+
+/** For somebody who has no session. */
+export function guestChannel(purpose: 'register' | 'recover'): Channel {
+  const type = { register: 1, recover: 3 }[purpose]
+  return {
+    send: ({ phone, captcha, codeKey }) =>
+      guestRequest('connect/get_sms_captcha', { type, phone, sec_val: captcha, sec_key: codeKey }, { method: 'GET' }),
+    check: ({ phone, code }) => guestRequest('connect/check_sms_captcha', { type, phone, captcha: code }, { method: 'GET' }),
+    tell: showError,
+  }
+}
 
 /**
- * Phone, captcha and SMS code of somebody who has no session. The page shows the captcha as `ref="captcha"`.
+ * Phone, captcha and SMS code as a proof. The page shows the captcha as `ref="captcha"`.
  * `canSend` says what is missing; `accepted` runs when a code is on its way.
  */
 export function usePhoneProof(
-  purpose: keyof typeof purposes,
-  options: { label?: string; canSend: () => boolean; accepted: () => void },
+  channel: Channel,
+  options: {
+    label?: string
+    /** The same captcha serves for the next code, unless it is refused. */
+    keepsCaptcha?: boolean
+    canSend: () => boolean
+    accepted: () => void
+  },
 ) {
-  const type = purposes[purpose]
-  const proof = reactive({ phone: '', captcha: '', codeKey: '', code: '' })
+  const proof = reactive<Proof>({ phone: '', captcha: '', codeKey: '', code: '' })
   const field = useTemplateRef<InstanceType<typeof CaptchaField>>('captcha')
   // What was typed belongs to the old picture.
   const newCaptcha = () => void field.value?.refresh(true)
-  const { label, waiting, sent } = useResend({ label: options.label, ended: purpose === 'register' ? newCaptcha : undefined })
+  const { label, waiting, sent } = useResend({ label: options.label, ended: options.keepsCaptcha ? undefined : newCaptcha })
   /** One step at a time, whichever button began it. */
   const { run, busy } = useAction((step: () => Promise<unknown>) => step())
 
+  function refused(reply: Reply): void {
+    channel.tell(reply)
+    if (!reply.lost) newCaptcha()
+  }
+
   async function sendCode(): Promise<void> {
     if (waiting.value || !options.canSend()) return
-    const fields = { type, phone: proof.phone, sec_val: proof.captcha, sec_key: proof.codeKey }
-    const reply = await guestRequest('connect/get_sms_captcha', fields, { method: 'GET' })
-    showError(reply)
-    if (reply.ok) {
-      sent(purpose === 'recover' ? fieldsOf(reply.datas).sms_time : undefined)
-      options.accepted()
-    } else if (!reply.lost) newCaptcha()
+    const reply = await channel.send(proof)
+    if (!reply.ok) return refused(reply)
+    sent(fieldsOf(reply.datas).sms_time)
+    options.accepted()
   }
 
   /** True when the back end has found the SMS code right. */
   async function checkCode(): Promise<boolean> {
-    const reply = await guestRequest('connect/check_sms_captcha', { type, phone: proof.phone, captcha: proof.code }, { method: 'GET' })
-    showError(reply)
-    if (!reply.ok && !reply.lost) newCaptcha()
+    const reply = await channel.check(proof)
+    if (!reply.ok) refused(reply)
     return reply.ok
   }
 

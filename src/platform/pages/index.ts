@@ -2,6 +2,7 @@ export { default as PageLink } from './PageLink.vue'
 export { default as PageStack } from './PageStack.vue'
 export * from './hooks'
 export { startHistory } from './history'
+export { openPage } from './open'
 export { openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {

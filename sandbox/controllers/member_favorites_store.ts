@@ -1,0 +1,31 @@
+import { list, page, type Call, type Controller } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
+
+const others = ({ world, member }: Call, storeId: number) =>
+  world.favouriteStores.filter((one) => one.memberId !== member.id || one.storeId !== storeId)
+
+export default {
+  favorites_list({ world, member, data }) {
+    const { rows, more } = page(world.favouriteStores.filter((one) => one.memberId === member.id), data)
+    const favorites_list = rows.map(({ storeId }) => {
+      const store = rowOf(world.stores, storeId)
+      return {
+        store_id: store.id,
+        store_name: store.name,
+        store_avatar_url: store.logo,
+        store_collect: 100 + store.id * 37 + world.favouriteStores.filter((one) => one.storeId === storeId).length,
+        goods_count: world.goods.filter((goods) => goods.storeId === storeId && !goods.removed).length,
+      }
+    })
+    return list({ favorites_list }, more)
+  },
+  favorites_add(call) {
+    const { id: storeId } = rowOf(call.world.stores, call.data.store_id, '店铺不存在')
+    call.world.favouriteStores = [{ memberId: call.member.id, storeId }, ...others(call, storeId)]
+    return 1
+  },
+  favorites_del(call) {
+    call.world.favouriteStores = others(call, Number(call.data.store_id))
+    return 1
+  },
+} satisfies Controller

@@ -1,0 +1,27 @@
+import { memberRequest } from '@/common/app'
+import { fieldsOf, isGiven, textOf } from '@/common/fields'
+
+const quiet = { method: 'GET', indicator: false } as const
+
+/** The bound phone, as the back end shows it; empty when there is none. */
+export const boundPhone = () =>
+  memberRequest('member_account/get_mobile_info', {}, {
+    ...quiet,
+    read: (datas) => (isGiven(fieldsOf(datas).state) ? textOf(fieldsOf(datas).mobile) || '已绑定' : ''),
+  })
+
+export const hasPayPassword = () =>
+  memberRequest('member_account/get_paypwd_info', {}, { ...quiet, read: (datas) => isGiven(fieldsOf(datas).state) })
+
+export type IdentityState = 'open' | 'waiting' | 'verified'
+const identityStates = new Map<string, IdentityState>([
+  ['1', 'waiting'],
+  ['2', 'verified'],
+])
+
+/** How far the check of the member's identity card has come. */
+export const identityState = () =>
+  memberRequest('member_account/get_idcard_bind', {}, {
+    ...quiet,
+    read: (datas): IdentityState => identityStates.get(textOf(fieldsOf(datas).yes)) ?? 'open',
+  })

@@ -1,0 +1,23 @@
+import { asFailure, memberRequest, type Reply } from '@/common/app'
+import { flagOf } from '@/common/fields'
+import { readFavouriteGoods, readFavouriteStores, readHistory, type FavouriteGoods, type FavouriteStore } from './records'
+
+/** The lists show by themselves that they wait. */
+const asList = { method: 'GET', indicator: false } as const
+
+export const favouriteGoodsPage = (page: number) =>
+  memberRequest('member_favorites/favorites_list', {}, { ...asList, page, read: readFavouriteGoods })
+export const favouriteStoresPage = (page: number) =>
+  memberRequest('member_favorites_store/favorites_list', {}, { ...asList, page, read: readFavouriteStores })
+
+/** These actions answer 1 when it is done. */
+async function done(asked: Promise<Reply>): Promise<Reply> {
+  const reply = await asked
+  return reply.ok && !flagOf(reply.datas) ? asFailure(reply, 'refused', '操作失败，请稍后重试') : reply
+}
+
+export const dropGoods = ({ favouriteId }: FavouriteGoods) => done(memberRequest('member_favorites/favorites_del', { fav_id: favouriteId }))
+export const dropStore = ({ id }: FavouriteStore) => done(memberRequest('member_favorites_store/favorites_del', { store_id: id }))
+
+export const historyPage = (page: number) => memberRequest('member_goodsbrowse/browse_list', {}, { ...asList, page, read: readHistory })
+export const clearHistory = () => done(memberRequest('member_goodsbrowse/browse_clearall'))

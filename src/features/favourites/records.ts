@@ -1,0 +1,49 @@
+import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+
+/** A goods that the member likes or has looked at. */
+export interface KnownGoods {
+  id: string
+  name: string
+  picture: string
+  /** In yuan, as sent. */
+  price: string
+}
+
+export interface FavouriteGoods extends KnownGoods {
+  /** What names it when it is to be removed. */
+  favouriteId: string
+}
+
+export interface FavouriteStore {
+  id: string
+  name: string
+  picture: string
+  fans: string
+  goods: string
+}
+
+export const readFavouriteGoods = (datas: unknown): FavouriteGoods[] =>
+  rowsOf(fieldsOf(datas).favorites_list).map((row) => ({
+    favouriteId: textOf(row.fav_id),
+    id: textOf(row.goods_id),
+    name: textOf(row.goods_name),
+    picture: textOf(row.goods_image_url),
+    price: textOf(row.goods_price),
+  }))
+
+export const readFavouriteStores = (datas: unknown): FavouriteStore[] =>
+  rowsOf(fieldsOf(datas).favorites_list).map((row) => ({
+    id: textOf(row.store_id),
+    name: textOf(row.store_name),
+    picture: textOf(row.store_avatar_url),
+    fans: textOf(row.store_collect),
+    goods: textOf(row.goods_count),
+  }))
+
+export const readHistory = (datas: unknown): KnownGoods[] =>
+  rowsOf(fieldsOf(datas).goodsbrowse_list).map((row) => ({
+    id: textOf(row.goods_id),
+    name: textOf(row.goods_name),
+    picture: textOf(row.goods_image_url),
+    price: textOf(row.goods_promotion_price),
+  }))

@@ -1,0 +1,56 @@
+import { button, expect, heading, test, type Page } from './road'
+import { fault, requests, signIn } from './sandbox'
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+})
+
+async function fillForm(page: Page, name: string): Promise<void> {
+  await page.getByLabel('收货人：').fill(name)
+  await page.getByLabel('手机号：').fill('13900000009')
+  await page.getByLabel('详细地址：').fill('花园路8号')
+  await button(page, '提交').click()
+  await expect(page.getByText('请选择正确的收货地区')).toBeVisible()
+  await page.getByRole('button', { name: '选择地区：' }).click()
+  await button(page, '确定').click()
+  await expect(page.getByRole('button', { name: '选择地区：' })).toContainText('北京市')
+}
+
+test('an address added from the checkout is the one that is chosen there', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await page.getByRole('button', { name: '收货人：张园' }).click()
+  await button(page, '新增收货地址').click()
+  await fillForm(page, '王小树')
+  await fault(page, { action: 'member_address/address_add', kind: 'slow', milliseconds: 500 })
+  await button(page, '提交').dblclick()
+  await expect(page.getByRole('button', { name: '收货人：王小树' })).toContainText('花园路8号')
+  expect(await requests(page, 'member_address/address_add')).toHaveLength(1)
+})
+
+test('the address book: a refused save keeps the form, a refused delete its row', async ({ page }) => {
+  await page.goto('/m/pages/my/addresslist')
+  const row = page.getByRole('article').filter({ hasText: '浦东新区' })
+  await row.getByRole('link', { name: '编辑' }).click()
+  await expect(page.getByLabel('收货人：')).toHaveValue('张园')
+  await page.getByLabel('收货人：').fill('张小园')
+  await page.getByRole('switch', { name: '默认地址' }).click()
+  await fault(page, { action: 'member_address/address_edit', kind: 'refuse', text: '地址超出配送范围' })
+  await button(page, '提交').click()
+  await expect(page.getByText('地址超出配送范围')).toBeVisible()
+  await button(page, '提交').click()
+  await expect(heading(page, '收货地址')).toBeVisible()
+  await expect(row).toContainText('张小园')
+  await expect(row).toContainText('默认地址')
+  await expect(page.getByText('默认地址')).toHaveCount(1)
+
+  await fault(page, { action: 'member_address/address_del', kind: 'refuse', text: '地址正在使用' })
+  for (const said of ['地址正在使用', '删除地址成功']) {
+    await expect(row).toBeVisible()
+    await row.getByRole('button', { name: '删除' }).click()
+    await button(page, '确定').click()
+    await expect(page.getByText(said)).toBeVisible()
+  }
+  await expect(row).toHaveCount(0)
+  await expect(page.getByRole('article')).toHaveCount(2)
+})
