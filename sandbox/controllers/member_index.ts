@@ -1,21 +1,22 @@
 import { refuse, type Controller } from '../frame/controller'
-import type { Order } from '../records'
 import { assets } from '../rows/assets'
+import { isRedeemed } from '../rows/orders'
+import { orderFilters } from '../rows/orderStates'
 
 export default {
   index({ world, member }) {
-    const orders = world.orders.filter((order) => order.memberId === member.id)
-    const count = (test: (order: Order) => boolean) => orders.filter(test).length
+    const orders = world.orders.filter((order) => order.memberId === member.id && !order.removed && !isRedeemed(world, order))
+    const count = (state: string) => orders.filter((order) => orderFilters[state]?.(order, world)).length
     return {
       member_info: {
         id: member.id,
         user_name: member.name,
         level_name: 'V1',
         avatar: member.avatar,
-        order_nopay_count: count(({ state }) => state === 'new'),
-        order_noreceipt_count: count(({ state }) => state === 'sent'),
-        order_notakes_count: 0,
-        order_noeval_count: count(({ state, reviewed }) => state === 'received' && !reviewed),
+        order_nopay_count: count('state_new'),
+        order_noreceipt_count: count('state_send'),
+        order_notakes_count: count('state_notakes'),
+        order_noeval_count: count('state_noeval'),
         return: 0,
         pub_nopay_count: 0,
         pub_noreceipt_count: 0,

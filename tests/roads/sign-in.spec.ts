@@ -1,4 +1,4 @@
-import { button, expect, heading, memberLink, stored, test, type Page } from './road'
+import { button, expect, memberLink, stored, test, type Page } from './road'
 import { fault, latestSms, requests, sandboxState } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
