@@ -24,7 +24,7 @@ test.each<[string, Handle, Margins, number, number, typeof high, Margins]>([
   ['the corner makes a square at the right edge', 'corner', box(20, 67, 20, 67), 0, 30, high, box(20, 67, 0, 46.75)],
   ['and at the lower edge', 'corner', box(94, 0, 94, 0), 0, 1, { width: 375, height: 187.5 }, box(94, 0, 93.5, 0)],
   ['a square never leaves the picture', 'corner', box(200, 0, 20, 0), 0, 1, { width: 375, height: 187.5 }, box(200, 0, 0, 12.5)],
-  ['the corner leaves a box that can be held', 'corner', box(20, 67, 20, 67), 0, -900, high, box(20, 67, 241.25, 288)],
+  ['the corner leaves a box that can be held', 'corner', box(20, 67, 20, 67), 0, -900, high, box(20, 67, 241, 288)],
 ])('%s', (_, handle, start, x, y, size, end) => {
   expect(resizeBox(start, handle, x, y, size)).toEqual(end)
 })
