@@ -128,6 +128,18 @@ test('rows of the old filter stay until those of the new one come, and go when t
   expect([asked[3]!.page, asked[3]!.filter]).toEqual([1, 'dear'])
 })
 
+test('a filter that was overtaken by another leaves the list where it is', async () => {
+  const { asked, list, page, ids } = listByHand()
+  void list.restart()
+  await asked[0]!.answer([1, 2])
+  void list.refresh('cheap')
+  void list.refresh('dear')
+  await asked[2]!.answer([9])
+  const scrolls = vi.spyOn(page, 'scrollTo')
+  await asked[1]!.answer([3])
+  expect([ids(), scrolls.mock.calls]).toEqual([[9], []])
+})
+
 test('a first page that does not fill the screen brings the next', async () => {
   const { asked, list, ids } = listByHand({ screen: 5 })
   void list.restart()

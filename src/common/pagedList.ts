@@ -33,7 +33,7 @@ export interface PagedList<Row, Filter = unknown> {
   readonly filter: Filter
   /** Begins anew, with another filter if one is given: the old rows go at once. */
   restart(filter?: Filter): Promise<void>
-  /** Begins anew, with another filter if one is given; the old rows stay until the new ones are there. */
+  /** Begins anew, with another filter if one is given: then at the top. The old rows stay until the new ones are there. */
   refresh(filter?: Filter): Promise<void>
   /** Asks again for all pages that are here and exchanges their rows at once, so that whoever comes back stays at his place. */
   renew(): Promise<void>
@@ -109,7 +109,8 @@ export function usePagedList<Row, Data, Filter = undefined>(
     } while (removals !== before && reply?.ok)
 
     loading.value = false
-    if (outdated.value && !reply?.ok) clear()
+    const isNew = outdated.value
+    if (isNew && !reply?.ok) clear()
     outdated.value = false
     // After a refused refresh the old rows still hold.
     failed.value = !reply?.ok && (!first || page.value === 0)
@@ -131,6 +132,8 @@ export function usePagedList<Row, Data, Filter = undefined>(
     if (wanted === 1) pageSize = rows.length
     removed = 0
     page.value = wanted
+    // Once they are drawn: a list that gets shorter on the way stops the browser's scrolling.
+    if (isNew) void nextTick(() => scroller.scrollTo(0, true))
     // A page without rows is the end, whatever the reply says.
     hasMore.value = rows.length > 0 && goesOn(reply, wanted)
   }
@@ -183,6 +186,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
     if (wanted !== undefined) {
       filter.value = wanted
       outdated.value = items.value.length > 0
+      scroller.scrollTo(0, true)
     }
     return begin()
   }

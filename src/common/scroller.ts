@@ -18,7 +18,7 @@ const nearEnd = 50
 export function useScroller(pane?: MaybeRefOrGetter<HTMLElement | null | undefined>): Scroller {
   if (!pane) {
     const page = usePage()
-    return { isPane: false, isNearEnd: () => page.isNearEnd(), scrollTo: page.scrollTo, onScroll: onPageScroll, onEnd: onReachBottom }
+    return { isPane: false, isNearEnd: () => page.isNearEnd(), scrollTo: (top, animated) => page.scrollTo(top, animated), onScroll: onPageScroll, onEnd: onReachBottom }
   }
 
   const scrollHandlers = new Set<(top: number) => void>()

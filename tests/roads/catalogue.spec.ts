@@ -46,9 +46,10 @@ test('a keyword with signs of addresses arrives whole and reads well in the hist
   await expect(page.getByRole('link', { name: word })).toBeVisible()
 })
 
-test('an empty search takes the word of the moment', async ({ page }) => {
+test('an empty search, or one for blanks, takes the word of the moment', async ({ page }) => {
   await page.goto('/m/pages/main/search')
   await expect(page.getByPlaceholder('大家都在搜：桂花树')).toBeFocused()
+  await page.getByRole('searchbox').fill('  ')
   await page.getByRole('searchbox').press('Enter')
   await expect(rows(page).first()).toContainText('桂')
   expect((await requests(page, 'goods/goods_list'))[0]!.fields.keyword).toBe('桂花树')

@@ -94,7 +94,7 @@ test("a stranger's code opens as a web page and sets no inviter", async ({ page 
 test('a poster of ours opens its goods and keeps the inviter', async ({ page, baseURL }) => {
   await page.goto('/m/')
   await scan(page, `${baseURL}/m/pages/main/item?goodsid=101&invite=2`)
-  await expect(page).toHaveURL(/\/pages\/main\/item\?goodsid=101$/)
+  await expect(page).toHaveURL(/\/pages\/main\/item\?goodsid=101&invite=2$/)
   expect(await page.evaluate(() => localStorage.getItem('invite'))).toBe('"2"')
 })
 

@@ -1,4 +1,4 @@
-import { safeUrl } from '@/platform/outside'
+import { linkRoute } from '@/common/links'
 import { route } from '@/platform/pages'
 
 const places: Record<string, [path: string, name: string]> = {
@@ -7,13 +7,12 @@ const places: Record<string, [path: string, name: string]> = {
   goods: ['/pages/main/item', 'goodsid'],
   lottery: ['/pages/web/lottery', 'lotid'],
   redpacket: ['/pages/web/redpacket', 'rptid'],
-  url: ['/pages/web/tourl', 'url'],
 }
 
 /** The route to which a picture of the back end's content leads, from its link's type and value; none when it leads nowhere. */
 export function buildUrl(type: string, data: string): string | undefined {
+  if (type === 'url') return linkRoute(data)
   if (!Object.hasOwn(places, type) || !data) return undefined
-  if (type === 'url' && !safeUrl(data)) return undefined
   const [path, name] = places[type]!
   return route(path, { [name]: data })
 }

@@ -3,7 +3,7 @@ import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
 /** What was searched for on this phone, the oldest first. */
 export function searchHistory(): string[] {
   const stored = readStorage<unknown>('hisSearch')
-  return Array.isArray(stored) ? stored.filter((word) => typeof word === 'string') : []
+  return Array.isArray(stored) ? stored.filter((word) => typeof word === 'string' && word.trim()) : []
 }
 
 /** A word that is there already keeps its place. */

@@ -54,7 +54,9 @@ export const rootTab = root
 export const topPage = computed<OpenPage | undefined>(() => stack.at(-1) ?? tabPages.get(root.value))
 
 const tabIndex = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
-const isListed = (path: string): boolean => path in settings.pages
+const isListed = (path: string): boolean => Object.hasOwn(settings.pages, path)
+/** Whether the app has the page that a route names. */
+export const hasPage = (to: string): boolean => isListed(parseRoute(to).path)
 
 /** Page components whose files have arrived. */
 const views = new Map<string, Component>()

@@ -1,0 +1,26 @@
+import { beforeAll, expect, test } from 'vitest'
+import { configurePages } from '@/platform/pages'
+import { SiteUrl, WapSiteUrl } from './app'
+import { linkRoute } from './links'
+
+beforeAll(() => {
+  const page = () => Promise.resolve({ default: {} })
+  configurePages({ pages: { 'pages/index': page, 'pages/main/item': page, 'pages/web/mshop/item': page }, tabs: [], privateQuery: {} })
+})
+
+const outside = (link: string) => `/pages/web/tourl?url=${encodeURIComponent(link)}`
+const own = (rest: string) => `${WapSiteUrl}/pages/main/item?${rest}`
+
+test.each([
+  ['a poster of ours', own('goodsid=101&invite=57'), '/pages/main/item?goodsid=101&invite=57'],
+  ['a page that names goods too', `${WapSiteUrl}/pages/web/mshop/item?goodsid=3#top`, '/pages/web/mshop/item?goodsid=3'],
+  ['home', `${WapSiteUrl}/?invite=5`, '/pages/index?invite=5'],
+  ['a printed code', `${SiteUrl}/old?goods_id=12&fid=3#top`, '/pages/main/item?goodsid=12&fid=3'],
+  ['an empty value before the real one', own('goods_id=&x=1|goods_id=7'), '/pages/main/item?goodsid=7'],
+  ['ids that would add query keys', own('goods_id=7%26buyerId%3D1'), '/pages/main/item?goodsid=7%26buyerId%3D1'],
+  ['bad percent-encoding', own('invite=%E7%&goods_id=7'), '/pages/main/item?goodsid=7'],
+  ['what is ours but no page of the app', `${SiteUrl}/about`, outside(`${SiteUrl}/about`)],
+  ['a page that nobody has', `${WapSiteUrl}/constructor`, outside(`${WapSiteUrl}/constructor`)],
+  ['another site that names our host', `https://shop.example/${WapSiteUrl}?goods_id=9`, outside(`https://shop.example/${WapSiteUrl}?goods_id=9`)],
+  ['what may not be opened', 'javascript:alert(1)', undefined],
+])('%s', (_, address, to) => expect(linkRoute(address)).toBe(to))

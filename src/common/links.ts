@@ -1,0 +1,35 @@
+import { safeUrl } from '@/platform/outside'
+import { decodeOnce, hasPage, route } from '@/platform/pages'
+import { ownHosts } from './app'
+
+/** A query value of a link; printed codes also separate them by "|". An empty one does not count. */
+export function linkValue(link: string, name: string): string | undefined {
+  const value = new RegExp(`[?&|]${name}=([^&;][^&;#]*)`).exec(link)?.[1]
+  try {
+    return value && decodeURIComponent(value.replaceAll('+', ' '))
+  } catch {
+    return undefined
+  }
+}
+
+/** Whether an address is one of the deployment's own, whichever of its hosts it names. */
+export const isOwnLink = (address: string): boolean => URL.canParse(address) && ownHosts.includes(new URL(address).host)
+
+/** The page of the app for which a web address stands. Other sites, and what isn't part of the app, have none. */
+export function pageOf(address: string): string | undefined {
+  if (!isOwnLink(address)) return undefined
+  // Printed codes name their goods on whatever page they were made for.
+  const goodsid = linkValue(address, 'goods_id')
+  if (goodsid) return route('/pages/main/item', { goodsid, fid: linkValue(address, 'fid'), invite: linkValue(address, 'invite') })
+  const { pathname, search } = new URL(address)
+  const path = /^\/m(?:\/(.*))?$/.exec(pathname)
+  if (!path) return undefined
+  const page = decodeOnce(path[1] ?? '').replace(/\/+$/, '') || 'pages/index'
+  return hasPage(page) ? `/${page}${search}` : undefined
+}
+
+/** Where a link from outside leads: to a page of ours, or to the one that shows other sites. None for what may not be opened. */
+export function linkRoute(address: string): string | undefined {
+  const url = safeUrl(address)
+  return url && (pageOf(url) ?? route('/pages/web/tourl', { url: address }))
+}
