@@ -120,6 +120,8 @@ export function usePagedList<Row, Data, Filter = undefined>(
       return
     }
     take(reply, wanted)
+    // Once they are drawn: a list that gets shorter on the way stops the browser's scrolling.
+    if (isNew) void nextTick(() => scroller.scrollTo(0, true))
     await fillScreen()
   }
 
@@ -132,8 +134,6 @@ export function usePagedList<Row, Data, Filter = undefined>(
     if (wanted === 1) pageSize = rows.length
     removed = 0
     page.value = wanted
-    // Once they are drawn: a list that gets shorter on the way stops the browser's scrolling.
-    if (isNew) void nextTick(() => scroller.scrollTo(0, true))
     // A page without rows is the end, whatever the reply says.
     hasMore.value = rows.length > 0 && goesOn(reply, wanted)
   }
