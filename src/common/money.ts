@@ -12,3 +12,6 @@ export function toCents(yuan: string | number | null | undefined): number {
 
 /** "12.50" */
 export const formatCents = (cents: number): string => (Number.isFinite(cents) ? (cents / 100).toFixed(2) : '--')
+
+/** The back end's amount as every screen shows it: "12.50". */
+export const yuanText = (yuan: Parameters<typeof toCents>[0]): string => formatCents(toCents(yuan))

@@ -15,6 +15,17 @@ test('what has been begun is not begun again, here or after a reload, until it i
   expect(await record.begin()).toBe(false)
 })
 
+test('who begins anew what never ended can take back only the own attempt, and nothing that was done', async () => {
+  const [first, second] = [moneyRecord('payment', '9'), moneyRecord('payment', '9')]
+  await first.begin()
+  expect([await second.begin(), await second.begin(true)]).toEqual([false, true])
+  first.forget()
+  expect(first.state()).toBe('underway')
+  first.done()
+  second.forget()
+  expect([first.state(), await second.begin(true)]).toEqual(['done', false])
+})
+
 test('old records make room', async () => {
   vi.useFakeTimers()
   await Promise.all([moneyRecord('order', 'a').begin(), vi.advanceTimersByTimeAsync(1000)])

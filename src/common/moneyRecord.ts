@@ -22,6 +22,8 @@ export interface MoneyRecord {
 interface Entry {
   state: 'underway' | 'done'
   at: number
+  /** Whose attempt it is. */
+  by: number
 }
 
 const prefix = 'money_'
@@ -34,8 +36,8 @@ function forgetOld(): void {
 /** `kind` and `id` name the deed: a form by its page's id, a payment by its number. `lasts`: how long it counts, a day at most. */
 export function moneyRecord(kind: string, id: string | number, lasts = day): MoneyRecord {
   const name = `${prefix}${kind}_${id}`
-  let begun: number | undefined
-  const write = (state: Entry['state'], at = Date.now()) => writeStorage(name, { state, at } satisfies Entry)
+  const by = Math.random()
+  const write = (state: Entry['state']) => writeStorage(name, { state, at: Date.now(), by } satisfies Entry)
   const state = () => {
     const entry = readStorage<Entry>(name)
     return entry && Date.now() - entry.at < lasts ? entry.state : undefined
@@ -46,14 +48,13 @@ export function moneyRecord(kind: string, id: string | number, lasts = day): Mon
       oneTabAtATime(name, async () => {
         if (state() === 'done' || (state() && !anew)) return false
         forgetOld()
-        begun = Date.now()
-        write('underway', begun)
+        write('underway')
         return true
       }),
     done: () => write('done'),
     forget() {
       const entry = readStorage<Entry>(name)
-      if (entry?.state === 'underway' && entry.at === begun) removeStorage(name)
+      if (entry?.state === 'underway' && entry.by === by) removeStorage(name)
     },
   }
 }

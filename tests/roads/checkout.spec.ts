@@ -24,10 +24,10 @@ test('goods of two stores with vouchers and a message become orders, once, howev
   const nursery = page.getByRole('region', { name: '青禾苗圃' })
   await expect(nursery).toContainText('节省20.00元')
   await expect(nursery).toContainText('本店合计:1110.00元')
-  await expect(page.getByText('合计总金额：￥1183')).toBeVisible()
+  await expect(page.getByText('合计总金额：￥1183.00')).toBeVisible()
   await nursery.getByPlaceholder('店铺订单留言').fill('周末送,谢谢|张园')
   await page.getByRole('switch', { name: '平台红包' }).click()
-  await expect(page.getByText('合计总金额：￥1173')).toBeVisible()
+  await expect(page.getByText('合计总金额：￥1173.00')).toBeVisible()
 
   await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 600 })
   await submit(page).dblclick()
@@ -59,13 +59,69 @@ test('who leaves while the order is being sent learns that it exists', async ({ 
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
 })
 
-test('a client that was closed after the submit shows the orders, not the same checkout again', async ({ page }) => {
+test('who skips the wait for a slow reply learns what has become of the order', async ({ page }) => {
+  let answer!: () => void
+  const isTime = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/*zeb=buy_step2*', async (route) => {
+    await isTime
+    await route.continue()
+  })
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await submit(page).click()
+  const skip = page.getByRole('button', { name: '跳过' })
+  // A second tap right after the first belongs to it.
+  await expect(async () => {
+    await submit(page).click()
+    await expect(skip).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await skip.click()
+  await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+  await expect(page.getByRole('button', { name: '订单支付 (￥78.00)' })).toBeVisible()
+
+  answer()
+  await expect(page.getByText('订单已提交')).toBeVisible()
+  await page.getByRole('button', { name: '查看订单' }).click()
+  await expect(page.getByRole('button', { name: '订单支付 (￥530.00)' })).toBeVisible()
+})
+
+test('a client that was closed after the submit shows the orders, not the same checkout again', async ({ page, context }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   await submit(page).click()
   await expect(paySheet(page)).toBeVisible()
+
+  // Something is ordered in a second tab meanwhile.
+  const other = await context.newPage()
+  await other.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=1')
+  await submit(other).click()
+  await expect(paySheet(other)).toBeVisible()
+
   await page.reload()
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
-  expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(1)
+  expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(2)
+})
+
+test('a client that was closed before the reply came sends no second order', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 3000 })
+  await submit(page).click()
+  await expect.poll(async () => (await requests(page, 'member_buy/buy_step2')).length).toBe(1)
+  await page.reload()
+  await expect(page.getByRole('alertdialog')).toContainText('订单可能已经提交')
+  await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+})
+
+test('a checkout that could not be loaded can be asked for again', async ({ page }) => {
+  for (const [action, goods] of [
+    ['member_buy/buy_step1', 'buystep?goodsId=101&buynum=1'],
+    ['member_vr_buy/buy_step2', 'vrbuystep?goodsId=501&quantity=2'],
+  ] as const) {
+    await fault(page, { action, kind: 'garbage' })
+    await page.goto(`/m/pages/main/buy/${goods}`)
+    await expect(page.getByText('订单信息加载失败')).toBeVisible()
+    await expect(submit(page)).toBeHidden()
+    await page.getByRole('button', { name: '重新加载' }).click()
+    await expect(submit(page)).toBeVisible()
+  }
 })
 
 test('a refused order is confirmed anew and can be sent again', async ({ page }) => {
@@ -151,6 +207,13 @@ test('goods are picked up at an outlet and paid there, with an invoice for a com
   expect(await newOrders(page)).toMatchObject([{ payWay: 'chain', invoiceId: 3, receiver: { name: '王林', phone: '13900000000' } }])
 })
 
+test('who came for an outlet can have the goods sent home', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1&ifchain=1&chainId=3')
+  await page.getByRole('button', { name: '配送方式' }).click()
+  await page.getByRole('radio', { name: '快递到家' }).click()
+  await expect(page.getByText('收货地址：')).toBeVisible()
+})
+
 test('F-code goods are sold to who knows the code', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=901&buynum=1')
   const panel = page.getByRole('dialog', { name: 'F码' })
@@ -177,4 +240,19 @@ test('redeem codes are ordered once for the phone that was typed', async ({ page
   expect(await newOrders(page)).toMatchObject([{ total: 25600, receiver: { phone: '19912345678' } }])
   await page.goBack()
   await expect(page).toHaveURL(/\/pages\/my\/vrorderlist$/)
+})
+
+test('redeem codes whose price has changed are not ordered before the new price is shown', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/vrbuystep?goodsId=501&quantity=2')
+  await expect(page.getByText('合计总金额：￥256.00')).toBeVisible()
+  await page.route('**/*zeb=buy_step2*', async (route) => {
+    const response = await route.fetch()
+    const reply = (await response.json()) as { datas: { goods_info: object } }
+    Object.assign(reply.datas.goods_info, { goods_total: '300' })
+    await route.fulfill({ response, json: reply })
+  })
+  await fault(page, { action: 'member_vr_buy/buy_step3', kind: 'refuse', text: '价格已变化' })
+  await submit(page).click()
+  await expect(page.getByText('价格已变化')).toBeVisible()
+  await expect(page.getByText('合计总金额：￥300.00')).toBeVisible()
 })

@@ -1,9 +1,12 @@
 import { memberRequest, type FormFields } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { yuanText } from '@/common/money'
 import { readOutlet } from '@/features/goods/records'
 import { readConfirmation } from './records'
 
-export const confirmPurchase = (fields: FormFields) => memberRequest('member_buy/buy_step1', fields, { read: readConfirmation })
+/** `indicator` is false while the page shows by itself that it waits. */
+export const confirmPurchase = (fields: FormFields, indicator: boolean) =>
+  memberRequest('member_buy/buy_step1', fields, { indicator, read: readConfirmation })
 
 export const placeOrder = (fields: FormFields) =>
   memberRequest('member_buy/buy_step2', fields, {
@@ -67,8 +70,9 @@ export interface RedeemPurchase {
   phone: string
 }
 
-export const confirmRedeemPurchase = (goodsId: string, quantity: string) =>
+export const confirmRedeemPurchase = (goodsId: string, quantity: string, indicator: boolean) =>
   memberRequest('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }, {
+    indicator,
     read: (datas): RedeemPurchase => {
       const goods = fieldsOf(fieldsOf(datas).goods_info)
       return {
@@ -76,9 +80,9 @@ export const confirmRedeemPurchase = (goodsId: string, quantity: string) =>
         name: textOf(goods.goods_name),
         picture: textOf(goods.goods_image_url),
         specification: textOf(goods.goods_spec),
-        price: textOf(goods.goods_price),
+        price: yuanText(textOf(goods.goods_price)),
         quantity: textOf(goods.quantity),
-        total: textOf(goods.goods_total),
+        total: yuanText(textOf(goods.goods_total)),
         phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
       }
     },

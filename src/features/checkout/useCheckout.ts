@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { buyerSession, checkLogin } from '@/common/app'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
+import { useSubmission } from '@/common/submission'
 import { forgetAdded, takeAdded } from '@/features/addresses/added'
 import type { Address } from '@/features/addresses/records'
 import { modal, notice, toast } from '@/platform/dialogs'
@@ -12,7 +13,6 @@ import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from 
 import type { Confirmation } from './records'
 import type { ChosenInvoice } from './useInvoiceChoice'
 import { useOneBuyer } from './useOneBuyer'
-import { useSubmission } from './useSubmission'
 
 const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
 type PayMethod = keyof typeof payWays
@@ -38,7 +38,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const purchase = readPurchase(query)
   const latest = useLatest()
   const leave = useToastThenBack()
-  const submission = useSubmission('/pages/my/orderlist')
+  const submission = useSubmission({ kind: 'order', name: '订单', list: '/pages/my/orderlist' })
 
   const terms = shallowRef<Terms>({ isPickUp: Boolean(query.ifchain), outletId: Number(query.chainId) || 0 })
   const confirmation = shallowRef<Confirmation>()
@@ -78,20 +78,15 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     const { isPickUp, outletId, address } = terms.value
     const { ifcart, cart_id, pintuan, jjg } = purchase
     const reply = await latest(
-      confirmPurchase({
-        cart_id,
-        ifcart,
-        ifchain: isPickUp ? 1 : 0,
-        chain_id: outletId,
-        address_id: address?.id ?? '',
-        pintuan,
-        jjg,
-      }),
+      confirmPurchase(
+        { cart_id, ifcart, ifchain: isPickUp ? 1 : 0, chain_id: outletId, address_id: address?.id ?? '', pintuan, jjg },
+        Boolean(confirmation.value),
+      ),
     )
     if (!reply) return
     state.value = reply.ok ? 'confirmed' : 'failed'
     if (reply.ok) accept(reply.datas)
-    else if (checkLogin(reply.login) && !reply.lost && page.shown.value) leave(reply.error)
+    else if (checkLogin(reply.login) && reply.outcome === 'refused' && page.shown.value) leave(reply.error)
   }
 
   /** Choices stay as long as they are still offered. */
@@ -158,7 +153,6 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   async function submit(): Promise<void> {
     const record = confirmation.value
     if (submission.isSent.value) return submission.explain()
-    if (state.value === 'failed') return confirm()
     if (state.value !== 'confirmed' || !record || record.isUndeliverable || asksForFCode.value) return
     const fault = missing()
     if (fault) return void tell(fault)
@@ -198,7 +192,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       // Prices or stock may have changed since: what is sent next has to be what is shown.
       return page.shown.value ? confirm() : undefined
     }
-    if (reply.datas.isPaidLater) return submission.openOrders()
+    if (reply.datas.isPaidLater) return submission.openList()
     removeStorage('cart_count')
     open.payment(reply.datas.payNumber)
   }
@@ -210,13 +204,15 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   })
 
   return reactive({
-    terms, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, offersPickUp, invoice,
+    terms, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, invoice,
+    /** Who came for an outlet that doesn't have the goods needs the way back to home delivery. */
+    offersDelivery: computed(() => offersPickUp.value || terms.value.isPickUp),
     asksForFCode,
     goodsId: query.goodsId ?? '',
     /** Nothing can be changed any more. */
     isSent: submission.isSent,
     isUnanswered: submission.isUnanswered,
-    openOrders: submission.openOrders,
+    openOrders: submission.openList,
     confirm, addAddress, deliver, enterFCode, submit,
   })
 }

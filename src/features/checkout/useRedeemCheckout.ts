@@ -1,18 +1,19 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { checkLogin, showError, showMemberError } from '@/common/app'
+import { useSubmission } from '@/common/submission'
 import { toast } from '@/platform/dialogs'
 import { onLoad, switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
 import { useOneBuyer } from './useOneBuyer'
-import { useSubmission } from './useSubmission'
 
 const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 
 /** The checkout of goods that are sold as codes, which go to a phone. */
 export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   useOneBuyer()
-  const { goodsId = '', quantity = '' } = usePage().query
-  const submission = useSubmission('/pages/my/vrorderlist')
+  const page = usePage()
+  const { goodsId = '', quantity = '' } = page.query
+  const submission = useSubmission({ kind: 'order', name: '订单', list: '/pages/my/vrorderlist' })
   const purchase = shallowRef<RedeemPurchase>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
   const typedPhone = ref<string>()
@@ -25,10 +26,10 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
 
   async function load(): Promise<void> {
     state.value = 'confirming'
-    const reply = await confirmRedeemPurchase(goodsId, quantity)
+    const reply = await confirmRedeemPurchase(goodsId, quantity, Boolean(purchase.value))
     state.value = reply.ok ? 'confirmed' : 'failed'
     if (reply.ok) purchase.value = reply.datas
-    else if (checkLogin(reply.login) && !reply.lost) {
+    else if (checkLogin(reply.login) && reply.outcome === 'refused' && page.shown.value) {
       showError(reply)
       switchTab('/pages/index')
     }
@@ -37,20 +38,22 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
 
   async function submit(): Promise<void> {
     if (submission.isSent.value) return toast('数据处理中,请勿重复点击')
-    if (state.value !== 'confirmed') return load()
+    if (state.value !== 'confirmed') return
     if (!isMobile(phone.value)) return toast('请填写正确的手机号码')
     const reply = await submission.send(() =>
       placeRedeemOrder({ goods_id: goodsId, quantity, buyer_phone: phone.value, buyer_msg: message.value }),
     )
-    if (!reply) return
-    if (reply.ok) openPayment(reply.datas.number)
-    else showMemberError(reply)
+    if (!reply || !page.shown.value) return
+    if (reply.ok) return openPayment(reply.datas.number)
+    showMemberError(reply)
+    // The price may have changed since: what is sent next has to be what is shown.
+    if (reply.outcome === 'refused') await load()
   }
 
   return reactive({
-    purchase, state, phone, message, submit,
+    purchase, state, phone, message, load, submit,
     isSent: submission.isSent,
     isUnanswered: submission.isUnanswered,
-    openOrders: submission.openOrders,
+    openOrders: submission.openList,
   })
 }

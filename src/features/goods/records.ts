@@ -125,17 +125,17 @@ export interface Review extends Remark {
 const secondsUntil = (time: unknown): number => (isGiven(time) ? Math.round(numberOf(time) - Date.now() / 1000) : 0)
 
 /** "拼团" and the timed kinds are told by a bar with a count-down. */
-const labels: Record<string, { label: string; icon?: string }> = {
-  xianshi: { label: '限时折扣', icon: 'xianshicuxiao' },
-  spike: { label: '秒杀', icon: 'miaosha' },
-  flash: { label: '闪购', icon: 'weibiaoti-' },
-  groupbuy: { label: '团购', icon: 'shijian' },
-  sole: { label: '手机专享' },
-  member: { label: '会员价' },
-}
-export const promotionLabel = (promotion: Promotion | undefined): string => labels[promotion?.type ?? '']?.label ?? ''
+const labels = new Map<string, { label: string; icon?: string }>([
+  ['xianshi', { label: '限时折扣', icon: 'xianshicuxiao' }],
+  ['spike', { label: '秒杀', icon: 'miaosha' }],
+  ['flash', { label: '闪购', icon: 'weibiaoti-' }],
+  ['groupbuy', { label: '团购', icon: 'shijian' }],
+  ['sole', { label: '手机专享' }],
+  ['member', { label: '会员价' }],
+])
+export const promotionLabel = (promotion: Promotion | undefined): string => labels.get(promotion?.type ?? '')?.label ?? ''
 /** Glyph of a promotion that ends at a time; none for the others. */
-export const promotionIcon = (promotion: Promotion | undefined): string | undefined => labels[promotion?.type ?? '']?.icon
+export const promotionIcon = (promotion: Promotion | undefined): string | undefined => labels.get(promotion?.type ?? '')?.icon
 
 function readPromotion(info: Fields): Promotion | undefined {
   const type = textOf(info.promotion_type)

@@ -140,17 +140,20 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: MoneyRecord): Promise<void> {
+    // The sheet may have been opened anew for the same payment.
+    const isInFront = () => payable.value?.kind === wanted.kind && payable.value.number === wanted.number
     const told = pay(by === 'code' ? 'wxpay' : by, parameters).then((result) => {
       if (result === 'paid') record.done()
       else record.forget()
+      if (isInFront()) isPending.value = record.state() === 'underway'
       return result
     })
     const result = await Promise.race([told, new Promise<PayResult | 'unknown'>((stop) => (stopWaiting.value = stop))])
     stopWaiting.value = undefined
-    isPending.value = record.state() === 'underway'
     if (result === 'unknown') {
+      isPending.value = true
       // The word that comes after all still counts, unless the member is at something else.
-      void told.then((late) => late === 'paid' && payable.value === wanted && !busy.value && ended('paid'))
+      void told.then((late) => late === 'paid' && isInFront() && !busy.value && ended('paid'))
     }
     // An earlier attempt may have succeeded meanwhile.
     if (result === 'paid' || record.state() === 'done') await ended('paid')

@@ -93,10 +93,10 @@ const weibo: Provider = {
 export const providerOf = (name: Identity[string] | undefined): Provider =>
   name === 'qq' ? qq : name === 'weixin' ? weixin : weibo
 
-const byPhoneId: Partial<Record<string, Provider>> = { qq, weixin, sinaweibo: weibo }
+const byPhoneId = new Map<string, Provider>([['qq', qq], ['weixin', weixin], ['sinaweibo', weibo]])
 
 /** The provider behind an id of the phone; none for those whose accounts the back end doesn't take. */
-export const providerOnPhone = (id: string): Provider | undefined => byPhoneId[id]
+export const providerOnPhone = (id: string): Provider | undefined => byPhoneId.get(id)
 
 interface ProviderEntry {
   id: string
@@ -104,13 +104,13 @@ interface ProviderEntry {
   icon: string
 }
 
-const entries: Record<string, Omit<ProviderEntry, 'id'>> = {
-  weixin: { name: '微信登录', icon: 'weixinicon' },
-  qq: { name: 'QQ登录', icon: 'QQ' },
-  sinaweibo: { name: '微博登录', icon: 'xinlangweibo' },
-  xiaomi: { name: '小米登录', icon: 'xinlangweibo' },
-  baidu: { name: '百度登录', icon: 'xinlangweibo' },
-  alipay: { name: '支付宝登录', icon: 'xinlangweibo' },
-}
+const entries = new Map<string, Omit<ProviderEntry, 'id'>>([
+  ['weixin', { name: '微信登录', icon: 'weixinicon' }],
+  ['qq', { name: 'QQ登录', icon: 'QQ' }],
+  ['sinaweibo', { name: '微博登录', icon: 'xinlangweibo' }],
+  ['xiaomi', { name: '小米登录', icon: 'xinlangweibo' }],
+  ['baidu', { name: '百度登录', icon: 'xinlangweibo' }],
+  ['alipay', { name: '支付宝登录', icon: 'xinlangweibo' }],
+])
 
-export const providerEntry = (id: string): ProviderEntry => ({ id, ...(entries[id] ?? { name: '', icon: '' }) })
+export const providerEntry = (id: string): ProviderEntry => ({ id, ...(entries.get(id) ?? { name: '', icon: '' }) })

@@ -1,0 +1,84 @@
+import { computed, onBeforeUnmount, ref } from 'vue'
+import { modal, notice } from '@/platform/dialogs'
+import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
+import type { Reply } from './app'
+import { moneyRecord, sendOnce } from './moneyRecord'
+
+/** A second tap within so many milliseconds belongs to the first. */
+const doubleTap = 800
+
+/**
+ * A form that orders or moves money, and sends once. From then on the page can't send again, in any tab and after a
+ * reload, unless the back end has refused; what was sent without a reply may exist, so that only the list of such
+ * records leads on. `name` is what the member reads, as "订单"; `list` the page that shows them.
+ */
+export function useSubmission({ kind, name, list }: { kind: string; name: string; list: string }) {
+  const page = usePage()
+  const record = moneyRecord(kind, page.id)
+  const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>('none')
+  const lostText = `没有收到回复，${name}可能已经提交`
+  let sentAt = 0
+  let isClosed = false
+  let hasSeenList = false
+
+  /** Puts the list in the place of this page; as soon as it is seen again, when another covers it. */
+  function openList(): void {
+    if (!page.shown.value) return
+    hasSeenList = state.value !== 'sent'
+    replacePage(list)
+  }
+
+  /** Who left before the reply came learns what has become of it. */
+  async function tellLeaver(refusal = ''): Promise<void> {
+    if (refusal) return void notice(`${name}没有提交：${refusal}`)
+    if (hasSeenList || !['placed', 'unanswered'].includes(state.value)) return
+    const text = state.value === 'placed' ? `${name}已提交` : lostText
+    if (!(await modal({ title: '提示', text, cancelText: '知道了', confirmText: `查看${name}` }))) return
+    // A list that is open already shows how things were before.
+    if (`/${topPage.value?.path}` === list) replacePage(list)
+    else pushPage(list)
+  }
+  onBeforeUnmount(() => {
+    isClosed = true
+    void tellLeaver()
+  })
+
+  /** Whether this page has sent before the client was started anew, or in another tab. */
+  function followRecord(): boolean {
+    const earlier = record.state()
+    if (earlier) state.value = earlier === 'done' ? 'placed' : 'unanswered'
+    return Boolean(earlier)
+  }
+  function giveWay(): void {
+    // The stack is still changing while a page is told that it shows.
+    queueMicrotask(openList)
+    if (state.value === 'unanswered') void notice(`${lostText}，请先查看再决定是否重新提交`)
+  }
+  const isEarlier = followRecord()
+  onShow(() => void ((isEarlier || state.value === 'placed') && giveWay()))
+
+  /** Gives a good reply or a refusal; nothing when no reply came that says either. */
+  async function send<Data>(place: () => Promise<Reply<Data>>): Promise<Reply<Data> | undefined> {
+    if (followRecord()) return void giveWay()
+    state.value = 'sent'
+    sentAt = Date.now()
+    const reply = await sendOnce(record, place)
+    state.value = !reply || reply.outcome === 'unknown' ? 'unanswered' : reply.ok ? 'placed' : 'none'
+    if (isClosed) void tellLeaver(state.value === 'none' ? reply?.error : '')
+    return state.value === 'unanswered' ? undefined : reply
+  }
+
+  async function explain(): Promise<void> {
+    if (state.value !== 'unanswered' && Date.now() - sentAt < doubleTap) return
+    const skips = await modal({ title: '提示', text: '数据处理中,请勿重复点击', cancelText: '继续等待', confirmText: '跳过' })
+    if (skips) openList()
+  }
+
+  return {
+    isSent: computed(() => state.value !== 'none'),
+    isUnanswered: computed(() => state.value === 'unanswered'),
+    send,
+    explain,
+    openList,
+  }
+}
