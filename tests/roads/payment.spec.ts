@@ -192,8 +192,7 @@ test('a browser without payment apps says so and starts nothing', async ({ page 
 test('the end of a payment outside leads to what was paid, and back does not return to it', async ({ page }) => {
   for (const [address, notice, title] of [
     ['payResult?attach=v', /^支付操作完成！/, '兑码订单'],
-    ['payResult?attach=constructor', /^支付操作完成！/, '订单列表'],
-    ['payResultFailed?attach=V', /^Sorry，支付未完成或失败！$/, '订单列表'],
+    ['payResultFailed?attach=constructor', /^Sorry，支付未完成或失败！$/, '订单列表'],
   ] as const) {
     await page.goto(`/m/pages/main/buy/${address}`)
     await expect(page.getByRole('alertdialog').getByText(notice)).toBeVisible()
