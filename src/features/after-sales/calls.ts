@@ -20,7 +20,7 @@ export interface FormKind {
 
 const lineForm = {
   load: (order_id: string, order_goods_id: string) =>
-    memberRequest('member_refund/refund_form', { order_id, order_goods_id }, { method: 'GET', indicator: false, read: readLineForm }),
+    memberRequest('member_refund/refund_form', { order_id, order_goods_id }, { method: 'GET', visible: false, read: readLineForm }),
   file: 'member_refund/refund_post',
 }
 
@@ -29,7 +29,7 @@ export const formKinds = {
   return: { ...lineForm, list: 'return', amountHint: '退款金额不能超过可退金额', hasQuantity: true, type: 2 },
   order: {
     list: 'refund',
-    load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', indicator: false, read: readOrderForm }),
+    load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', visible: false, read: readOrderForm }),
     file: 'member_refund/refund_all_post',
   },
 } satisfies Record<string, FormKind>
@@ -56,13 +56,13 @@ export const listKinds = {
   refund: {
     page: (page) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, indicator: false, read: readRefunds }),
     detail: (refund_id) =>
-      memberRequest('member_refund/get_refund_info', { refund_id }, { method: 'GET', indicator: false, read: readDetail('refund') }),
+      memberRequest('member_refund/get_refund_info', { refund_id }, { method: 'GET', visible: false, read: readDetail('refund') }),
     route: '/pages/my/refundinfo',
   },
   return: {
     page: (page) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, indicator: false, read: readReturns }),
     detail: (return_id) =>
-      memberRequest('member_return/get_return_info', { return_id }, { method: 'GET', indicator: false, read: readDetail('return_info') }),
+      memberRequest('member_return/get_return_info', { return_id }, { method: 'GET', visible: false, read: readDetail('return_info') }),
     route: '/pages/my/returninfo',
   },
 } satisfies Record<string, ListKind>
