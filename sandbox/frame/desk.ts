@@ -46,6 +46,8 @@ const stateOf = (world: World) => ({
   requests: world.requests,
   cart: world.cart,
   orders: world.orders,
+  refunds: world.refunds,
+  ledger: world.ledger,
   payments: world.payments,
   faults: world.faults,
 })

@@ -1,0 +1,97 @@
+import { button, expect, heading, test, type Page } from './road'
+import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
+
+/** As heavy as phones make them, and all black. */
+function photo(width = 1800, height = 240): Buffer {
+  const picture = Buffer.alloc(54 + width * height * 3)
+  picture.write('BM')
+  picture.writeUInt32LE(picture.length, 2)
+  picture.writeUInt32LE(54, 10)
+  picture.writeUInt32LE(40, 14)
+  picture.writeInt32LE(width, 18)
+  picture.writeInt32LE(height, 22)
+  picture.writeUInt16LE(1, 26)
+  picture.writeUInt16LE(24, 28)
+  return picture
+}
+
+async function addPicture(page: Page, slot: number): Promise<void> {
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, `添加图片${slot}`).click()
+  await (await chooser).setFiles({ name: `${slot}.bmp`, mimeType: 'image/bmp', buffer: photo() })
+  await expect(button(page, `删除图片${slot}`)).toBeVisible()
+}
+
+const open = async (page: Page, path: string) => {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto(`/m/pages/my/${path}`)
+}
+const reason = (page: Page) => page.getByLabel('退款说明')
+const submit = (page: Page) => button(page, '提交')
+const balance = async (page: Page) =>
+  (await sandboxState(page)).ledger.filter(({ memberId, purse }) => memberId === 1 && purse === 'deposit').reduce((sum, { amount }) => sum + amount, 0)
+
+test('what was typed outlives an ended session and a reload', async ({ page }) => {
+  await open(page, 'refund?oid=3&gid=3')
+  await page.getByLabel('退款金额').fill('100')
+  await reason(page).fill('花苞掉了一半')
+  await addPicture(page, 2)
+  await fault(page, { action: 'member_refund/refund_post', kind: 'end' })
+  await submit(page).click()
+  await expect(heading(page, '账户登陆')).toBeVisible()
+
+  await signIn(page)
+  await page.goto('/m/pages/my/refund?oid=3&gid=3')
+  await expect(reason(page)).toHaveValue('花苞掉了一半')
+  await submit(page).click()
+  await expect(heading(page, '退款退货')).toBeVisible()
+  const [, sent] = await requests(page, 'member_refund/refund_post')
+  expect(sent!.fields).toMatchObject({ refund_amount: '100', refund_type: '1', reason_id: '1', 'refund_pic[0]': '', 'refund_pic[2]': '' })
+  expect(sent!.fields['refund_pic[1]']).toMatch(/\.jpg$/)
+})
+
+test('a whole order is refunded: once, though nobody knows at first, and the money arrives', async ({ page }) => {
+  await open(page, 'refundall?oid=2')
+  const before = await balance(page)
+  await submit(page).click()
+  await expect(page.getByText('请填写退款说明')).toBeVisible()
+  await reason(page).fill('地方不够，不要了')
+
+  // Done, but neither the reply nor the question after it gets through.
+  await fault(page, { action: 'member_refund/refund_all_post', kind: 'unanswered' })
+  await fault(page, { action: 'member_refund/refund_all_form', kind: 'lost' })
+  await submit(page).click()
+  await page.getByRole('alertdialog').getByRole('button').click()
+  await submit(page).click()
+
+  const card = page.getByRole('article').first()
+  await expect(card).toContainText('￥580.00')
+  expect(await requests(page, 'member_refund/refund_all_post')).toHaveLength(1)
+
+  const { id } = (await sandboxState(page)).refunds.at(-1)!
+  await sellerDoes(page, `refund-${id}-agree`)
+  await sellerDoes(page, `refund-${id}-pay`)
+  expect(await balance(page)).toBe(before + 58000)
+  await card.getByRole('link', { name: '退款详情' }).click()
+  await expect(page.getByText('预存款返还金额')).toBeVisible()
+})
+
+test('refunds and returns come page by page, and a return that a store misses is delayed', async ({ page }) => {
+  await open(page, 'tuihuan')
+  const cards = page.getByRole('article')
+  await expect(cards).toHaveCount(10)
+  await cards.last().scrollIntoViewIfNeeded()
+  await expect(cards).toHaveCount(12)
+
+  await page.getByRole('tab', { name: '退货列表' }).click()
+  await expect(heading(page, '退货列表')).toBeVisible()
+  const delay = button(page, '延迟')
+  await delay.click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click()
+  await delay.click()
+  await expect(page.getByRole('alertdialog')).toContainText('发货10天后')
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(delay).toHaveCount(0)
+  expect(await requests(page, 'member_return/delay_post')).toHaveLength(1)
+})
