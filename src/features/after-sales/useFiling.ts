@@ -32,7 +32,6 @@ export function useFiling({ send, isFiled, next, forget }: Filing) {
     record.done()
     forget()
     recordChanged('orders')
-    recordChanged('refunds')
     filed.value = true
   }
 
