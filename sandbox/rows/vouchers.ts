@@ -75,9 +75,12 @@ export const redPacketRow = (world: World, packet: RedPacket) => ({
   rpacket_customimg_url: pictureAddress('rose', packet.id),
 })
 
-/** How many usable vouchers and red packets the member holds, as the asset summary says it. */
+/** How many usable store vouchers and red packets the member holds, as the asset summary says it. */
 export const cardSums = (world: World, { id }: Member) => ({
-  voucher: world.vouchers.filter((one) => one.memberId === id && cardState(one, rowOf(world.voucherTemplates, one.templateId).endsAt) === 1).length,
+  voucher: world.vouchers.filter((one) => {
+    const { endsAt, outletId } = rowOf(world.voucherTemplates, one.templateId)
+    return one.memberId === id && !outletId && cardState(one, endsAt) === 1
+  }).length,
   redpacket: world.redPackets.filter((one) => one.memberId === id && cardState(one, one.endsAt) === 1).length,
 })
 

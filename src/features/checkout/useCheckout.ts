@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { buyerSession, checkLogin } from '@/common/app'
+import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
 import { useSubmission } from '@/common/submission'
@@ -192,6 +193,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       // Prices or stock may have changed since: what is sent next has to be what is shown.
       return page.shown.value ? confirm() : undefined
     }
+    recordChanged('cards')
     if (reply.datas.isPaidLater) return submission.openList()
     removeStorage('cart_count')
     open.payment(reply.datas.payNumber)

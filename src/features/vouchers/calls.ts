@@ -1,0 +1,51 @@
+import { memberRequest, type Reply } from '@/common/app'
+import { fieldsOf, numberOf, rowsOf } from '@/common/fields'
+import { readCard, readCardDetail, type Card, type CardDetail } from './cards'
+
+export type CardsPage = (page: number, state: string) => Promise<Reply<Card[]>>
+
+const vouchersOf =
+  (action: string): CardsPage =>
+  (page, state) =>
+    memberRequest(`member_voucher/${action}`, { voucher_state: state }, {
+      page,
+      indicator: false,
+      read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map((row) => readCard(row, 'voucher')),
+    })
+
+export const storeVouchersPage = vouchersOf('voucher_list')
+export const outletVouchersPage = vouchersOf('chain_voucher_list')
+
+export const redPacketsPage: CardsPage = (page, state) =>
+  memberRequest('member_redpacket/redpacket_list', { rp_state: state }, {
+    page,
+    indicator: false,
+    read: (datas) => rowsOf(fieldsOf(datas).redpacket_list).map((row) => readCard(row, 'rpacket')),
+  })
+
+/** Undefined when the back end knows no such card. */
+const found = (value: unknown, prefix: 'voucher' | 'rpacket'): CardDetail | undefined => {
+  const row = fieldsOf(value)
+  return Object.keys(row).length ? readCardDetail(row, prefix) : undefined
+}
+
+export const voucherDetail = (id: string) =>
+  memberRequest('member_voucher/voucher_info', { voucher_id: id }, { indicator: false, read: (datas) => found(fieldsOf(datas).voucher_info, 'voucher') })
+
+export const redPacketDetail = (id: string) =>
+  memberRequest('member_redpacket/redpacket_info', { rpacket_id: id }, { indicator: false, read: (datas) => found(fieldsOf(datas).redpacket_info, 'rpacket') })
+
+/** How many vouchers and red packets the member holds. */
+export const cardCounts = () =>
+  memberRequest('member_index/my_asset', { fields: 'redpacket,voucher' }, {
+    method: 'GET',
+    visible: false,
+    read: (datas) => ({ vouchers: numberOf(fieldsOf(datas).voucher), redPackets: numberOf(fieldsOf(datas).redpacket) }),
+  })
+
+export interface Claim {
+  pwd_code: string
+  captcha: string
+  codekey: string
+}
+export const claimByCode = (action: string, claim: Claim) => memberRequest(action, { ...claim })
