@@ -12,7 +12,7 @@ export interface CashOutForm {
   password: string
 }
 
-/** Stays while nobody knows what became of a cash-out. */
+/** Under way while nobody knows what became of a cash-out. */
 const openCashOut = () => moneyRecord('cash-out', buyerName() ?? '')
 
 /** Undefined while an earlier one has no known end: the member has to look at the log first. */
@@ -24,12 +24,13 @@ export async function sendCashOut(form: CashOutForm) {
   return reply
 }
 
-/** Whoever has seen it knows how things stand. */
 export const cashOutLog: Log = {
   ...logs.cashOuts,
   async page(page) {
     const reply = await logs.cashOuts.page(page)
-    if (reply.ok && page === 1) openCashOut().forget()
+    const record = openCashOut()
+    // Who sees the log knows how things stand.
+    if (reply.ok && record.state() && (await record.begin(true))) record.forget()
     return reply
   },
 }

@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { memberRequest, showMemberError } from '@/common/app'
 import { useAction } from '@/common/action'
-import { recordChanged } from '@/common/changes'
 import { fieldsOf, textOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { looseEqual } from '@/common/looseEqual'
@@ -42,7 +41,6 @@ export function useSignIn(on: { done: (points: string) => void; unsure: () => vo
       // A check that is still under way knows nothing of this.
       void latest(Promise.resolve())
       isTaken.value = true
-      recordChanged('wallet')
       return on.done(reply.datas)
     }
     showMemberError(reply)

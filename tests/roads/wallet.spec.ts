@@ -1,0 +1,171 @@
+import { button, expect, heading, paySheet, test, type Page } from './road'
+import { fault, requests, sandboxState, signIn } from './sandbox'
+
+const open = (page: Page, name: string) => page.goto(`/m/pages/my/${name}`)
+const rows = (page: Page) => page.getByText(/^充值，|^申请提现|^提现未通过/)
+/** The figure under the name of a balance. */
+const balance = (page: Page, figure: string) => expect(page.locator('.asset-header').getByText(figure, { exact: true }).filter({ visible: true })).toBeVisible()
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/m/')
+  await signIn(page)
+})
+
+test('a recharge that was put off is paid from the list, and the log knows it to the cent', async ({ page }) => {
+  await open(page, 'pdadd')
+  await balance(page, '5000.00')
+  await page.getByPlaceholder('请输入充值金额').fill('0')
+  await button(page, '确定').tap()
+  await expect(page.getByText('请输入正确的金额')).toBeVisible()
+
+  await page.getByPlaceholder('请输入充值金额').fill('88.05')
+  await button(page, '确定').tap()
+  await expect(paySheet(page).getByText('88.05')).toBeVisible()
+  const number = /\d{12}/.exec(await paySheet(page).getByText('充值编号:').innerText())![0]
+  await page.goBack()
+  await expect(paySheet(page)).toBeHidden()
+  await button(page, '确定').tap()
+  await expect(paySheet(page).getByText(`充值编号:${number}`)).toBeVisible()
+  expect(await requests(page, 'member_fund/pd_add')).toHaveLength(2)
+
+  await open(page, 'pdrlist')
+  await page.getByRole('button', { name: number }).tap()
+  await button(page, '确认支付').tap()
+  await button(page, '支付成功').tap()
+  await button(page, '确定').tap()
+  await balance(page, '5088.05')
+  await expect(page.getByRole('button', { name: number })).toBeHidden()
+
+  await open(page, 'pdlist')
+  await expect(page.getByText('+88.05', { exact: true })).toBeVisible()
+})
+
+test('a log arrives page by page, to its end', async ({ page }) => {
+  await open(page, 'pdlist')
+  await expect(rows(page)).toHaveCount(10)
+  await page.getByText('加载更多...').scrollIntoViewIfNeeded()
+  await expect(rows(page)).toHaveCount(16)
+  await expect(page.getByText('没有更多数据了！')).toBeVisible()
+})
+
+async function fillCashOut(page: Page, amount: string): Promise<void> {
+  await page.getByLabel('提现金额：').fill(amount)
+  await page.getByLabel('收款银行：').fill('支付宝')
+  await page.getByLabel('收款账号：').fill('13800000001')
+  await page.getByLabel('支付密码：').fill('123456')
+}
+
+test('a cash-out is filed once, and never for more than there is', async ({ page }) => {
+  await open(page, 'mypro')
+  await page.getByRole('link', { name: '提现', exact: true }).tap()
+  await balance(page, '5000.00')
+  await expect(button(page, '提交')).toBeDisabled()
+  await fillCashOut(page, '5000.01')
+  await button(page, '提交').tap()
+  await expect(page.getByText('可用提现金额不足，请重新输入')).toBeVisible()
+  expect(await requests(page, 'member_fund/pd_out')).toHaveLength(0)
+
+  await page.getByLabel('支付密码：').fill('654321')
+  await page.getByLabel('提现金额：').fill('1000.5')
+  await button(page, '提交').tap()
+  await expect(page.getByText('支付密码错误')).toBeVisible()
+  await page.getByLabel('支付密码：').fill('123456')
+  await fault(page, { action: 'member_fund/pd_out', kind: 'slow' })
+  await button(page, '提交').dblclick()
+  await expect(page.getByText('提现成功')).toBeVisible()
+  await expect(heading(page, '我的资产')).toBeVisible()
+  await balance(page, '3999.50')
+  expect(await requests(page, 'member_fund/pd_out')).toHaveLength(2)
+
+  await page.getByRole('link', { name: '提现记录' }).tap()
+  await page.getByRole('link', { name: '1000.50' }).tap()
+  await expect(page.getByText('13800000001')).toBeVisible()
+  await expect(page.getByText('待审核', { exact: true })).toBeVisible()
+  await expect(page.getByText('通过时间')).toBeHidden()
+})
+
+test('after a lost reply the log tells what became of a cash-out', async ({ page }) => {
+  await open(page, 'pdout')
+  await fillCashOut(page, '100')
+  await fault(page, { action: 'member_fund/pd_out', kind: 'unanswered' })
+  await button(page, '提交').tap()
+  await button(page, '好的').tap()
+  // Neither a reload nor another try sends it again before the member has looked.
+  await page.reload()
+  await fillCashOut(page, '100')
+  await button(page, '提交').tap()
+  await button(page, '查看提现记录').tap()
+  await expect(page.getByRole('link', { name: '待审核' }).first()).toContainText('100.00')
+  await balance(page, '4900.00')
+  expect(await requests(page, 'member_fund/pd_out')).toHaveLength(1)
+
+  await open(page, 'pdout')
+  await fillCashOut(page, '100')
+  await button(page, '提交').tap()
+  await expect(page.getByText('提现成功')).toBeVisible()
+})
+
+test('a recharge card counts once the captcha is right, and back leaves both pages', async ({ page }) => {
+  await open(page, 'mypro')
+  await page.getByRole('link', { name: '充值卡余额' }).tap()
+  await balance(page, '200.00')
+  await button(page, '充值卡充值').tap()
+  await page.getByLabel('充值卡号：').fill('RC20260600')
+  await page.getByPlaceholder('请输入验证码').fill('????')
+  await button(page, '提交').tap()
+  await expect(page.getByText('请输入平台充值卡号')).toBeVisible()
+  await page.getByLabel('充值卡号：').fill('RC2026060003')
+  await button(page, '提交').tap()
+  await expect(page.getByText('图形验证码错误')).toBeVisible()
+  await expect(page.getByPlaceholder('请输入验证码')).toHaveValue('')
+
+  const picture = page.locator('img.codeimg')
+  await expect(picture).toBeVisible()
+  const key = new URL((await picture.getAttribute('src'))!, page.url()).searchParams.get('k')!
+  await page.getByPlaceholder('请输入验证码').fill((await sandboxState(page)).captchas[key]!)
+  await button(page, '提交').tap()
+  await expect(heading(page, '我的充值卡')).toBeVisible()
+  await balance(page, '300.00')
+  await expect(page.getByText('RC2026060003')).toBeVisible()
+  await button(page, '返回').tap()
+  await expect(page.getByRole('link', { name: '充值卡余额' })).toContainText('300.00')
+})
+
+test('signing in brings points once a day; one that failed can be tried again', async ({ page }) => {
+  await open(page, 'sigin')
+  const signInToday = page.getByRole('button', { name: '签到 +20 积分' })
+  await fault(page, { action: 'member_signin/signin_add', kind: 'refuse', text: '系统繁忙' })
+  await signInToday.tap()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await expect(page.getByText('3680', { exact: true })).toBeVisible()
+
+  await signInToday.tap()
+  await expect(page.getByText('坚持哦!')).toBeVisible()
+  await expect(page.getByText('3700', { exact: true })).toBeVisible()
+  await page.reload()
+  await expect(page.getByText('坚持哦!')).toBeVisible()
+
+  await button(page, '活动说明').tap()
+  await expect(page.getByText('每人每天最多签到一次')).toBeVisible()
+  await button(page, '确定').tap()
+  await page.getByRole('link', { name: '查看我的积分' }).tap()
+  await balance(page, '3700')
+})
+
+test('the page of a sign-in that is switched off gives way', async ({ page }) => {
+  await page.route('**app=member_signin&zeb=checksignin**', (route) => route.fulfill({ json: { code: 400, state: 'isclose', datas: { error: '已关闭' } } }))
+  await open(page, 'points')
+  await open(page, 'sigin')
+  await expect(page.getByText('签到活动暂未开放')).toBeVisible()
+  await expect(heading(page, '签到')).toBeHidden()
+})
+
+test('exchange orders show every gift and one total', async ({ page }) => {
+  await open(page, 'pointorder')
+  const latest = page.getByRole('article').first()
+  await expect(latest.getByText('多肉拼盘 六寸陶盆')).toBeVisible()
+  await expect(latest.getByText('营养土 5 升装')).toBeVisible()
+  await expect(latest.getByText('合计（积分）')).toContainText('420')
+  await page.getByText('上拉显示更多').scrollIntoViewIfNeeded()
+  await expect(page.getByRole('article')).toHaveCount(12)
+})
