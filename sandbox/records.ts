@@ -354,23 +354,6 @@ export interface Order {
   removed?: boolean
 }
 
-export interface Demand {
-  id: number
-  memberId: number
-  /** A big service class. */
-  classId: number
-  title: string
-  text: string
-  phone: string
-  areaId: number
-  budget: number
-  state: 'daishenhe' | 'toubiaozhong' | 'xuanbiaozhong' | 'jiaofuzhong' | 'yijieshu'
-  publishedAt: number
-  closesAt: number
-  /** The stores that take part. */
-  bidderIds: number[]
-}
-
 /** A finished project that a store shows. */
 export interface Case {
   id: number

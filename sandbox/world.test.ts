@@ -16,7 +16,10 @@ test('every id that a row names exists', () => {
     outletId: world.outlets,
     outletIds: world.outlets,
     serviceIds: world.services,
-    bidderIds: world.stores,
+    demandId: world.demands,
+    bidId: world.bids,
+    answersId: world.demandMessages,
+    upBy: world.members,
     contactId: world.members,
     memberId: world.members,
     goodsId: world.goods,
@@ -39,7 +42,8 @@ test('every id that a row names exists', () => {
   const videoIds = new Map(ids).set('classId', new Set(world.videoClasses.map((one) => one.id)))
   const { services, demands, videos, ...rest } = world
   check(rest, 'world', ids)
-  check({ services, demands }, 'world', serviceIds)
+  check({ services }, 'world', serviceIds)
+  check({ demands }, 'world', new Map(ids).set('classId', new Set(world.tradeClasses.map((one) => one.id))))
   check({ videos }, 'world', videoIds)
   expect(missing).toEqual([])
 })

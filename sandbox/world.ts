@@ -1,6 +1,7 @@
 import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
 import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
-import { articles, cases, demands, hotWords, slides, videoClasses, videos } from './data/content'
+import { articles, cases, hotWords, slides, videoClasses, videos } from './data/content'
+import { bids, demandMessages, demands, instalments, tradeClasses } from './data/demands'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
 import { orders, reviews } from './data/orders'
@@ -76,7 +77,11 @@ export function createWorld() {
     glances: glances(),
     profiles: profiles(),
     proofs: [] as Proof[],
+    tradeClasses,
     demands: demands(),
+    bids: bids(),
+    instalments: instalments(),
+    demandMessages: demandMessages(),
     cases: cases(),
     articles: articles(),
     /** Unread chat messages by member. */

@@ -1,5 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Controller } from '../frame/controller'
+import { list, page, type Controller } from '../frame/controller'
+import { classesBelow, classPath, marketRow, publicDemands } from '../rows/demands'
 
 export default {
   servicebigclass: ({ world }) => ({
@@ -8,5 +9,16 @@ export default {
   servicecenterlist: () => ({ advpic: pictureAddress('banner', 5) }),
   smallclass: ({ world, data }) =>
     world.services.filter((one) => one.classId === Number(data.id)).map(({ id, name, picture }) => ({ id, name, pic: picture })),
+  tradebigclass: ({ world }) => ({
+    list: classesBelow(world, 0).map(({ id, name, picture }) => ({ cate_id: id, cate_name: name, pic: picture })),
+  }),
+  tradesmallclass: ({ world, data }) => ({ list: classesBelow(world, Number(data.cate_id)).map(({ id, name }) => ({ id, name })) }),
+  tradesthreeclass: ({ world, data }) => ({ list: classesBelow(world, Number(data.id)).map(({ id, name }) => ({ subid: id, name })) }),
+  tradesdemandlist({ world, data }) {
+    const wanted = [data.subid, data.id, data.cate_id].map(Number).find(Boolean)
+    const found = publicDemands(world).filter(({ classId }) => !wanted || classPath(world, classId).some(({ id }) => id === wanted))
+    const { rows, more } = page(found, data)
+    return list({ order_list: rows.map((demand) => marketRow(world, demand)) }, more)
+  },
   tradeinfo: ({ world }) => ({ list: world.stores.slice(0, 8).map((store) => ({ storename: store.name })) }),
 } satisfies Controller

@@ -1,6 +1,6 @@
 import type { Controller } from '../frame/controller'
 import { dateText } from '../rows/dates'
-import { className, demandRow, publicDemands } from '../rows/demands'
+import { classPath, demandRow, publicDemands } from '../rows/demands'
 
 export default {
   indexdemandlist: ({ world }) =>
@@ -8,7 +8,7 @@ export default {
       .slice(0, 5)
       .map((demand) => ({
         ...demandRow(demand),
-        bigclass: className(world, demand),
+        bigclass: classPath(world, demand.classId)[0]?.name,
         fabutime: dateText(demand.publishedAt),
       })),
 } satisfies Controller

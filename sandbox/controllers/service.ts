@@ -1,5 +1,7 @@
 import { pictureAddress } from '../frame/addresses'
 import { list, page, type Controller } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
+import { demandDetail, publicDemands } from '../rows/demands'
 
 export default {
   class_adv: () => ({ adv: { adv_pic: pictureAddress('banner', 9) }, picture_class: [] }),
@@ -19,4 +21,17 @@ export default {
     }))
     return list({ store_list }, more)
   },
+  send_demand: ({ world }) => ({
+    sum: 12860 + world.demands.length,
+    tuijian_list: world.stores
+      .filter(({ role }) => role !== 'supplier')
+      .slice(0, 6)
+      .map((store) => ({
+        store_id: store.id,
+        mer_name: store.name,
+        mer_logo: store.logo,
+        store_images: world.cases.find(({ storeId }) => storeId === store.id)?.pictures ?? [store.banner],
+      })),
+  }),
+  tradesdemandinfo: ({ world, data }) => demandDetail(world, rowOf(publicDemands(world), data.publish_id, '需求不存在')),
 } satisfies Controller

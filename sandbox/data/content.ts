@@ -1,6 +1,6 @@
 import { pictureAddress, videoAddress } from '../frame/addresses'
 import type { Kind } from '../pictures'
-import type { Article, Case, Demand, Slide, Video, VideoClass } from '../records'
+import type { Article, Case, Slide, Video, VideoClass } from '../records'
 import { day, now } from './random'
 
 export const slides: Slide[] = [
@@ -10,37 +10,6 @@ export const slides: Slide[] = [
 ]
 
 export const hotWords = ['桂花树', '红枫', '草皮卷', '花岗岩', '防腐木', '庭院灯', '太湖石', '营养土', '喷头']
-
-const demandRows: [title: string, classId: number, areaId: number, budget: number, state: Demand['state'], bidderIds: number[], text: string][] = [
-  ['杭州别墅花园设计180平', 14, 330106, 30000, 'toubiaozhong', [17, 18], '南向庭院，想要新中式风格，带小水景和茶亭。'],
-  ['屋顶花园防水与铺装施工', 15, 310104, 86000, 'toubiaozhong', [20, 21, 15], '120平方米屋顶，已有设计图，需要做防水和花岗岩铺装。'],
-  ['小区绿化年度养护', 13, 440106, 120000, 'xuanbiaozhong', [22, 23], '绿化面积8000平方米，含修剪、施肥和病虫害防治。'],
-  ['采购丛生银杏60棵', 1, 320506, 180000, 'toubiaozhong', [1, 3, 4], '胸径12公分以上，树形一致，带土球送到工地。'],
-  ['新房庭院风水布局咨询', 17, 350203, 5000, 'jiaofuzhong', [24], '两百平庭院，想请老师看水池和大树的位置。'],
-  ['公园景观提升方案设计', 14, 510107, 260000, 'xuanbiaozhong', [19, 16], '城市口袋公园，占地3000平方米。'],
-  ['庭院假山水池制作', 15, 330110, 45000, 'yijieshu', [21], '太湖石假山带循环水系，水池长4米。'],
-  ['防腐木露台翻新', 15, 310112, 18000, 'toubiaozhong', [20], '露台35平方米，旧木板拆除后重铺。'],
-  ['工业园区草坪养护', 13, 370102, 60000, 'yijieshu', [23], '草坪12000平方米，每月修剪两次。'],
-  ['中式庭院施工图深化', 14, 320508, 12000, 'daishenhe', [], '已有方案，需要出全套施工图。'],
-  ['采购花岗岩板材600平', 1, 350583, 70000, 'toubiaozhong', [6], '芝麻灰荔枝面，厚度3公分，分两批到货。'],
-  ['儿童乐园设备采购安装', 1, 440604, 98000, 'toubiaozhong', [14, 9], '小区儿童活动区，含滑梯、秋千和安全地垫。'],
-]
-
-export const demands = (): Demand[] =>
-  demandRows.map(([title, classId, areaId, budget, state, bidderIds, text], place) => ({
-    id: place + 1,
-    memberId: (place % 2) + 1,
-    classId,
-    title,
-    text,
-    phone: place % 2 ? '13800000002' : '13800000001',
-    areaId,
-    budget: budget * 100,
-    state,
-    publishedAt: now() - (place + 1) * day,
-    closesAt: now() + (state === 'toubiaozhong' ? 14 - place : -1) * day,
-    bidderIds,
-  }))
 
 const caseRows: [title: string, storeId: number, kinds: Kind[], text: string][] = [
   ['西溪别墅 新中式庭院', 17, ['villa', 'courtyard', 'pavilion'], '以一棵造型松为画心，铺装、水景与茶亭围绕展开。'],

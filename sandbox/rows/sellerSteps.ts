@@ -2,6 +2,7 @@ import { now } from '../data/random'
 import type { Order } from '../records'
 import type { World } from '../world'
 import { finishOrder, isLocked, isRedeemed } from './orders'
+import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
 
 /** Something that waits for a store, which the tester's desk lets it do. */
@@ -13,7 +14,11 @@ export interface SellerStep {
   take: () => void
 }
 
-export const sellerSteps = (world: World): SellerStep[] => [...world.orders.flatMap((order) => orderStep(world, order) ?? []), ...refundSteps(world)]
+export const sellerSteps = (world: World): SellerStep[] => [
+  ...world.orders.flatMap((order) => orderStep(world, order) ?? []),
+  ...refundSteps(world),
+  ...projectSteps(world),
+]
 
 function orderStep(world: World, order: Order): SellerStep | undefined {
   const { state, payWay, codes } = order

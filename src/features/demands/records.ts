@@ -1,13 +1,18 @@
-import { textOf, type Fields } from '@/common/fields'
+import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+
+/** How far a demand or project has come. */
+export interface Stage {
+  /** Word of its glyph: "toubiaozhong", "jiaofuzhong" … */
+  name: string
+  text: string
+}
 
 /** What somebody looks for, as the lists show it. */
 export interface Demand {
   id: string
   title: string
   text: string
-  /** Word of the stage's glyph: "toubiaozhong", "jiaofuzhong" … */
-  stage: string
-  stageText: string
+  stage: Stage
 }
 
 interface LatestDemand extends Demand {
@@ -15,12 +20,43 @@ interface LatestDemand extends Demand {
   publishedAt: string
 }
 
+/** How many stores take part, and for how long others can. */
+export interface Interest {
+  bidders: string
+  /** "3天后截止"; empty once it is closed. */
+  closes: string
+}
+
+export interface MarketDemand extends Demand, Interest {
+  providers: string[]
+}
+
+export interface DemandDetail extends Interest {
+  title: string
+  publisher: { id: string; name: string; avatar: string }
+  stage: Stage
+  /** HTML, written by the publisher. */
+  html: string
+  messageCount: string
+  stores: BiddingStore[]
+}
+
+export interface BiddingStore {
+  id: string
+  name: string
+  logo: string
+  type: string
+  cases: string
+  goods: string
+}
+
+export const readStage = (row: Fields): Stage => ({ name: textOf(row.status_rate), text: textOf(row.status) })
+
 const readDemand = (row: Fields): Demand => ({
   id: textOf(row.id),
   title: textOf(row.title),
   text: textOf(row.context),
-  stage: textOf(row.status_rate),
-  stageText: textOf(row.status),
+  stage: readStage(row),
 })
 
 export const readLatestDemand = (row: Fields): LatestDemand => ({
@@ -28,3 +64,62 @@ export const readLatestDemand = (row: Fields): LatestDemand => ({
   className: textOf(row.bigclass),
   publishedAt: textOf(row.fabutime),
 })
+
+const readInterest = (row: Fields): Interest => ({
+  bidders: textOf(row.count),
+  closes: numberOf(row.day) > 0 ? `${textOf(row.day)}天后截止` : '',
+})
+
+export const readMarketDemand = (row: Fields): MarketDemand => ({
+  ...readDemand(row),
+  ...readInterest(row),
+  providers: rowsOf(row.servicename).map(({ name }) => textOf(name)),
+})
+
+/** Undefined when the back end knows no such demand. */
+export function readDemandDetail(datas: unknown): DemandDetail | undefined {
+  const { publish_info, mytblist } = fieldsOf(datas)
+  const info = fieldsOf(publish_info)
+  if (!Object.keys(info).length) return undefined
+  return {
+    ...readInterest(info),
+    title: textOf(info.publish_name),
+    publisher: { id: textOf(info.member_id), name: textOf(info.member_name), avatar: textOf(info.member_avatar) },
+    stage: readStage(info),
+    html: textOf(info.context),
+    messageCount: textOf(info.messagecount),
+    stores: rowsOf(mytblist).map((row) => ({
+      id: textOf(row.store_id),
+      name: textOf(row.store_name),
+      logo: textOf(row.store_avatar),
+      type: textOf(row.store_type),
+      cases: textOf(row.picture_num),
+      goods: textOf(row.goods_count),
+    })),
+  }
+}
+
+export interface TradeClass {
+  id: string
+  name: string
+  picture: string
+}
+
+/** Each level names its ids otherwise. */
+export const readTradeClasses =
+  (id: 'cate_id' | 'id' | 'subid') =>
+  (datas: unknown): TradeClass[] =>
+    rowsOf(fieldsOf(datas).list).map((row) => ({ id: textOf(row[id]), name: textOf(row.name ?? row.cate_name), picture: textOf(row.pic) }))
+
+/**
+ * The order in which the top classes are shown: backwards, then the third and fifth change places, then the fourth
+ * and sixth. Where one of two places is missing, the other one's class moves to the end.
+ */
+export function inShownOrder<Row>(rows: readonly Row[]): Row[] {
+  const shown = rows.toReversed()
+  for (const [one, other] of [[2, 4], [3, 5]] as const) {
+    if (other < shown.length) [shown[one], shown[other]] = [shown[other]!, shown[one]!]
+    else if (one < shown.length) shown.push(...shown.splice(one, 1))
+  }
+  return shown
+}

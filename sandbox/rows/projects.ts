@@ -1,0 +1,68 @@
+import { instalmentsFor, type Bid, type Demand, type Instalment } from '../data/demands'
+import { now } from '../data/random'
+import { refuse } from '../frame/controller'
+import { nextId, rowOf } from '../frame/lookup'
+import type { World } from '../world'
+import type { SellerStep } from './sellerSteps'
+
+/** How a project goes on: what the buyer does through the client, and what platform and stores do at the sandbox's desk. */
+
+export const bidsOn = (world: World, demand: Demand): Bid[] => world.bids.filter((bid) => bid.demandId === demand.id)
+
+export const instalmentsOf = (world: World, bid: Bid): Instalment[] => world.instalments.filter((one) => one.bidId === bid.id)
+
+/** The demand behind an instalment. */
+export const projectOf = (world: World, { bidId }: Instalment): Demand => rowOf(world.demands, rowOf(world.bids, bidId).demandId)
+
+/** The buyer agrees to the bid that the experts have named: the store has the work, and the first instalment is due. */
+export function chooseBid(world: World, bid: Bid): void {
+  const demand = rowOf(world.demands, bid.demandId)
+  if (bid.state !== 'named' || demand.state !== 'xuanbiaozhong') refuse('该投标当前不能选取')
+  for (const other of bidsOn(world, demand)) other.state = other === bid ? 'chosen' : 'lost'
+  demand.state = 'jiaofuzhong'
+  world.instalments.push(...instalmentsFor(bid, nextId(world.instalments)))
+}
+
+export function payInstalment(one: Instalment): void {
+  if (one.state === 'unpaid') one.state = 'working'
+}
+
+/** The buyer accepts the work; the next instalment is due, or the project has ended. */
+export function acceptWork(world: World, one: Instalment): void {
+  if (one.state !== 'delivered') refuse('该任务当前不能验收')
+  one.state = 'accepted'
+  const next = world.instalments.find(({ bidId, state }) => bidId === one.bidId && state === 'waiting')
+  if (next) next.state = 'unpaid'
+  else projectOf(world, one).state = 'yijieshu'
+}
+
+function bidFor(world: World, demand: Demand): void {
+  const taken = new Set(bidsOn(world, demand).map(({ storeId }) => storeId))
+  const store = world.stores.find(({ id, role }) => role !== 'supplier' && !taken.has(id))
+  if (!store) return
+  const price = 2_000_000 + taken.size * 150_000
+  const plan = [{ name: '首付款30%', percent: 30 }, { name: '尾款70%', percent: 70 }]
+  world.bids.push({ id: nextId(world.bids), demandId: demand.id, storeId: store.id, price, plan, at: now(), state: 'open' })
+}
+
+/** What platform and stores do next for the projects. */
+export function projectSteps(world: World): SellerStep[] {
+  const step = (demand: Demand, text: string, take: () => void): SellerStep => ({
+    id: `demand-${demand.id}-${text}`,
+    about: `需求 ${demand.title}`,
+    text,
+    take,
+  })
+  const ofDemands = world.demands.flatMap((demand) => {
+    const bids = bidsOn(world, demand)
+    if (demand.state === 'daishenhe') return step(demand, '通过审核', () => void (demand.state = 'toubiaozhong'))
+    if (demand.state !== 'toubiaozhong') return []
+    const close = () => {
+      Object.assign(demand, { state: 'xuanbiaozhong', closesAt: now() })
+      bids[0]!.state = 'named'
+    }
+    return [step(demand, '投标', () => bidFor(world, demand)), ...(bids.length ? [step(demand, '截止并评标', close)] : [])]
+  })
+  const underway = world.instalments.filter(({ state }) => state === 'working')
+  return [...ofDemands, ...underway.map((one) => step(projectOf(world, one), `交付${one.name}`, () => void (one.state = 'delivered')))]
+}
