@@ -22,8 +22,8 @@ export const evaluateInfo = (reviews: Review[]) => ({
   good_percent: reviews.length ? Math.round((reviews.filter(reviewKinds[1]!).length / reviews.length) * 100) : 100,
 })
 
-export function reviewRow(world: World, { memberId, score, text, at, pictures, answer, again }: Review) {
-  const author = world.members.find((member) => member.id === memberId)
+export function reviewRow(world: World, { memberId, isAnonymous, score, text, at, pictures, answer, again }: Review) {
+  const author = isAnonymous ? undefined : world.members.find((member) => member.id === memberId)
   return {
     member_avatar: author?.avatar,
     geval_frommembername: author?.name ?? '匿名用户',

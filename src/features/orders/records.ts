@@ -1,21 +1,34 @@
-import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { allowedActions, goodsActions, redeemActions, type OrderAction } from './actions'
 
-interface OrderLine {
+export interface OrderLine {
+  /** Of the line itself, for refunds and reviews. */
+  id: string
+  goodsId: string
   name: string
   picture: string
   specification: string
   price: string
   quantity: number
+  /** A refund or return of this line can be asked for. */
+  canRefund: boolean
 }
 
-/** An order as the lists show it. Amounts are texts in yuan, the state is in the back end's words. */
-export interface Order {
+interface OrderHead {
   id: string
   number: string
   store: { id: string; name: string }
+  /** In the back end's words. */
   state: string
   lines: OrderLine[]
   gifts: string[]
+  actions: OrderAction[]
+  /** A refund or return is under way. */
+  isLocked: boolean
+}
+
+/** An order as the lists show it. Amounts are texts in yuan. */
+export interface Order extends OrderHead {
   total: string
   /** Empty for what is not sent. */
   freight: string
@@ -29,42 +42,170 @@ export interface OrderGroup {
   orders: Order[]
 }
 
+/** A title and what stands under it, or a label and what stands behind it. */
+type Note = [title: string, text: string]
+
+export interface GoodsOrder extends OrderHead {
+  tip: string
+  isSent: boolean
+  receiver: { name: string; phone: string; address: string }
+  notes: Note[]
+  discounts: string[]
+  freight: string
+  paid: string
+  storePhone: string
+  /** The member who answers the store's chats. */
+  storeContact: string
+  times: Note[]
+  /** Where those who buy together are seen. */
+  groupBuy?: { pid: string; bid: string }
+}
+
+export interface RedeemCode {
+  code: string
+  /** The address of its QR code. */
+  picture: string
+  isUsable: boolean
+  /** What is said of it; a code that is being refunded can be void as well. */
+  states: ('valid' | 'refunding' | 'void')[]
+}
+
+export interface RedeemOrder extends OrderHead {
+  phone: string
+  validUntil: string
+  codes: RedeemCode[]
+  times: Note[]
+}
+
 const readLine = (row: Fields): OrderLine => ({
+  id: textOf(row.rec_id),
+  goodsId: textOf(row.goods_id),
   name: textOf(row.goods_name),
-  picture: textOf(row.goods_image_url),
+  picture: textOf(row.goods_image_url) || textOf(row.image_url),
   specification: textOf(row.goods_spec),
   price: textOf(row.goods_price),
-  quantity: numberOf(row.goods_num),
+  quantity: Math.trunc(numberOf(row.goods_num)),
+  canRefund: flagOf(row.refund),
 })
 
-const readHead = (row: Fields) => ({
+const goodsOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
   id: textOf(row.order_id),
   number: textOf(row.order_sn),
   store: { id: textOf(row.store_id), name: textOf(row.store_name) },
+  state: textOf(row.state_desc),
+  lines: rowsOf(place === 'list' ? row.extend_order_goods : row.goods_list).map(readLine),
+  gifts: rowsOf(row.zengpin_list).map((gift) => textOf(gift.goods_name)),
+  actions: allowedActions(row, goodsActions, place),
+  isLocked: Boolean(row.if_lock),
 })
 
-const readOrder = (row: Fields): Order => ({
-  ...readHead(row),
-  state: textOf(row.state_desc),
-  lines: rowsOf(row.extend_order_goods).map(readLine),
-  gifts: rowsOf(row.zengpin_list).map((gift) => textOf(gift.goods_name)),
-  total: textOf(row.goods_amount),
-  freight: textOf(row.shipping_fee),
+/** An order of redeem codes has one goods. */
+const redeemOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
+  ...goodsOrder(row, place),
+  state: textOf(place === 'list' ? row.order_state_text : row.state_desc),
+  lines: [readLine(row)],
+  gifts: [],
+  actions: allowedActions(row, redeemActions, place),
 })
 
 export const readGroups = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_group_list).map((row) => ({
     payNumber: textOf(row.pay_sn),
-    due: isGiven(row.pay_amount) ? textOf(row.pay_amount) : '',
-    orders: rowsOf(row.order_list).map(readOrder),
+    due: textOf(row.pay_amount || ''),
+    orders: rowsOf(row.order_list).map((order) => ({
+      ...goodsOrder(order, 'list'),
+      total: textOf(order.goods_amount),
+      freight: textOf(order.shipping_fee),
+    })),
   }))
 
-/** An order of redeem codes has one goods and is paid by its own number. */
+/** An order of redeem codes is paid by its own number. */
 export const readRedeemOrders = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_list).map((row) => ({
     payNumber: textOf(row.order_sn),
-    due: isGiven(row.if_pay) ? textOf(row.order_amount) : '',
-    orders: [
-      { ...readHead(row), state: textOf(row.order_state_text), lines: [readLine(row)], gifts: [], total: textOf(row.order_amount), freight: '' },
-    ],
+    due: row.if_pay ? textOf(row.order_amount) : '',
+    orders: [{ ...redeemOrder(row, 'list'), total: textOf(row.order_amount), freight: '' }],
   }))
+
+const given = (notes: Note[]): Note[] => notes.filter(([, text]) => text)
+
+const timesOf = (row: Fields): Note[] =>
+  given([
+    ['订单编号：', textOf(row.order_sn)],
+    ['创建时间：', textOf(row.add_time)],
+    ['付款时间：', textOf(row.payment_time)],
+    ['发货时间：', textOf(row.shipping_time)],
+    ['完成时间：', textOf(row.finnshed_time)],
+  ])
+
+function groupBuyOf(row: Fields): GoodsOrder['groupBuy'] {
+  const { log_id, buyer_id, pay_time } = fieldsOf(row.pintuan_info)
+  return numberOf(row.order_type) === 4 && numberOf(pay_time) > 0 ? { pid: textOf(log_id), bid: textOf(buyer_id) } : undefined
+}
+
+/** Nothing when the reply names no order. */
+export function readGoodsOrder(datas: unknown): GoodsOrder | undefined {
+  const row = fieldsOf(fieldsOf(datas).order_info)
+  if (!row.order_id) return undefined
+  return {
+    ...goodsOrder(row, 'detail'),
+    tip: textOf(row.order_tips),
+    isSent: Boolean(row.if_deliver),
+    receiver: { name: textOf(row.reciver_name), phone: textOf(row.reciver_phone), address: textOf(row.reciver_addr) },
+    notes: given([
+      ['买家留言', textOf(row.order_message)],
+      ['发票信息', textOf(row.invoice)],
+      ['付款方式', textOf(row.payment_name)],
+    ]),
+    discounts: rowsOf(row.promotion).map((entry) => textOf(entry[1])),
+    freight: textOf(row.shipping_fee),
+    paid: textOf(row.real_pay_amount),
+    storePhone: textOf(row.store_phone),
+    storeContact: textOf(row.store_member_id),
+    times: timesOf(row),
+    groupBuy: groupBuyOf(row),
+  }
+}
+
+function readCode(row: Fields): RedeemCode {
+  const lock = numberOf(row.refund_lock)
+  const isFresh = textOf(row.vr_state) !== '' && numberOf(row.vr_state) === 0
+  const isUsable = isFresh && lock !== 1 && lock !== 2
+  const states: RedeemCode['states'] = isUsable ? ['valid'] : []
+  if (lock === 1) states.push('refunding')
+  if (!isFresh || lock === 2) states.push('void')
+  return { code: textOf(row.vr_code), picture: textOf(row.qr_pic_url), isUsable, states }
+}
+
+export function readRedeemOrder(datas: unknown): RedeemOrder | undefined {
+  const row = fieldsOf(fieldsOf(datas).order_info)
+  if (!row.order_id) return undefined
+  return {
+    ...redeemOrder(row, 'detail'),
+    phone: textOf(row.buyer_phone),
+    validUntil: textOf(row.vr_indate),
+    codes: rowsOf(row.code_list).map(readCode),
+    times: timesOf(row),
+  }
+}
+
+export interface Delivery {
+  company: string
+  number: string
+  steps: string[]
+}
+
+export function readDelivery(datas: unknown): Delivery {
+  const { express_name, shipping_code, deliver_info } = fieldsOf(datas)
+  return { company: textOf(express_name), number: textOf(shipping_code), steps: Object.values(fieldsOf(deliver_info)).map(textOf) }
+}
+
+export interface DeliveryStep {
+  text: string
+  time: string
+}
+
+export function readLatestStep(datas: unknown): DeliveryStep {
+  const { context, time } = fieldsOf(fieldsOf(datas).deliver_info)
+  return { text: textOf(context), time: textOf(time) }
+}

@@ -1,0 +1,14 @@
+import { memberRequest } from '@/common/app'
+import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder } from './records'
+
+const quiet = { method: 'GET', indicator: false } as const
+
+export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { ...quiet, read: readGoodsOrder })
+export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { ...quiet, read: readRedeemOrder })
+
+export const delivery = (order_id: string) => memberRequest('member_order/search_deliver', { order_id }, { indicator: false, read: readDelivery })
+export const latestStep = (order_id: string) =>
+  memberRequest('member_order/get_current_deliver', { order_id }, { visible: false, read: readLatestStep })
+
+export const resendCodes = (order_id: string, buyer_phone: string) =>
+  memberRequest('member_vr_order/resend', { order_id, buyer_phone }, { read: Number })

@@ -1,0 +1,13 @@
+import type { Reply } from '@/common/app'
+import { useMemberPage } from '@/common/memberPage'
+import { useSection, type Section } from '@/common/sections'
+import { usePage } from '@/platform/pages'
+
+/** The order that the page's query names, as it is whenever the buyer comes to the page. `leave` is for an unusable id. */
+export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Reply<Data>>, leave: () => void): Section<Data> {
+  const id = usePage().query[name] ?? ''
+  const order = useSection(() => ask(id))
+  const load = () => (Number(id) > 0 ? order.load() : leave())
+  useMemberPage(load, load)
+  return order
+}
