@@ -2,9 +2,9 @@ import { now } from '../data/random'
 import { refuse, type Call, type Controller, type Fields } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { OrderLine, Review } from '../records'
-import { ownOrder } from '../rows/orderDetails'
 import { headRow, lineRows } from '../rows/orderLists'
 import { canReview, canReviewAgain, ownReviews } from '../rows/orderStates'
+import { ownOrder } from '../rows/refunds'
 import { goodsOf } from '../rows/goods'
 
 function toReview(call: Call) {

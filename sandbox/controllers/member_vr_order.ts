@@ -1,7 +1,8 @@
 import { refuse, type Controller } from '../frame/controller'
-import { ownOrder, redeemOrderInfo } from '../rows/orderDetails'
+import { redeemOrderInfo } from '../rows/orderDetails'
 import { redeemOrderList } from '../rows/orderLists'
 import { redeemFlags } from '../rows/orderStates'
+import { ownOrder } from '../rows/refunds'
 import { cancelOrder } from '../rows/payments'
 
 export default {

@@ -2,19 +2,14 @@ import { toString as drawCode } from 'qrcode'
 import { hour, now } from '../data/random'
 import { refuse, type Call } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import type { Order, OrderLine } from '../records'
+import type { Order } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { timeText } from './dates'
 import { goodsOf } from './goods'
 import { giftLines, headRow, lineRows } from './orderLists'
+import { canRefundLine, ownOrder } from './refunds'
 import { orderFlags, redeemFlags, stateText, waitsAtOutlet } from './orderStates'
-
-/** The order that a request names, if it is the member's own. */
-export function ownOrder({ world, member, data }: Call): Order {
-  const own = world.orders.filter((order) => order.memberId === member.id && !order.removed)
-  return rowOf(own, data.order_id, '订单不存在')
-}
 
 const payWays: Partial<Record<string, string>> = { online: '在线付款', offline: '货到付款', chain: '门店付款' }
 
@@ -23,9 +18,6 @@ function tipFor(world: World, order: Order): string {
   const tips = { new: '请尽快付款，逾期订单将自动取消', paid: '商家正在备货', sent: '收到商品后请确认收货', received: '', cancelled: '' }
   return tips[order.state]
 }
-
-/** One refund or return for a line, once the goods are on their way. */
-export const canRefundLine = ({ state }: Order, line: OrderLine): boolean => (state === 'sent' || state === 'received') && !line.refund
 
 function times({ placedAt, paidAt, sentAt, finishedAt }: Order) {
   return { add_time: timeText(placedAt), payment_time: timeText(paidAt), shipping_time: timeText(sentAt), finnshed_time: timeText(finishedAt) }

@@ -3,14 +3,17 @@ import { readGroups, readRedeemOrders, type OrderGroup } from './records'
 
 /** What tells the lists of a buyer's orders apart. */
 export interface OrderKind {
-  /** Filters by `state_type`. */
-  tabs: { value: string; text: string }[]
+  /** Filters by `state_type`; some name the page while they are open. */
+  tabs: { value: string; text: string; title?: string }[]
   page: (page: number, state: string) => Promise<Reply<OrderGroup[]>>
   /** The page of one order takes its `orderId`. */
   detail: string
   /** The controller that knows what is to pay. */
   payment: 'member_buy' | 'member_vr_buy'
 }
+
+/** Under the lists of orders and of what comes after them. */
+export const orderFooter = { contentdown: '加载更多...', contentrefresh: '加载更多...', contentnomore: '没有更多了' }
 
 const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => (page: number, state: string) =>
   memberRequest(`${app}/order_list`, { state_type: state, order_key: '' }, { page, indicator: false, read })
@@ -30,9 +33,9 @@ export const goodsOrders: OrderKind = {
 
 export const redeemOrders: OrderKind = {
   tabs: [
-    { value: '', text: '全部' },
-    { value: 'state_new', text: '待付款' },
-    { value: 'state_pay', text: '待使用' },
+    { value: '', text: '全部', title: '全部虚拟订单' },
+    { value: 'state_new', text: '待付款', title: '待付款虚拟订单' },
+    { value: 'state_pay', text: '待使用', title: '待使用虚拟订单' },
   ],
   page: pageOf('member_vr_order', readRedeemOrders),
   detail: '/pages/my/vrorderinfo',

@@ -1,0 +1,127 @@
+import { button, expect, heading, test, type Page } from './road'
+import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
+
+// Long ways take their time.
+test.slow()
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/m/')
+  await signIn(page)
+})
+
+const order = (page: Page, id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
+const orderState = async (page: Page, id: number) => (await sandboxState(page)).orders.find((one) => one.id === id)?.state
+const picture = (name: string) => ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 3"/>') })
+
+async function addPicture(page: Page, slot: string, name: string): Promise<void> {
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, slot).first().tap()
+  await (await chooser).setFiles(picture(name))
+  await expect(page.getByRole('button', { name: slot.replace('添加', '删除') })).toBeVisible()
+}
+
+test('whoever comes back to a long list finds the orders as they are now, at the same place', async ({ page }) => {
+  await page.goto('/m/pages/my/orderlist')
+  const old = order(page, 30)
+  await expect(async () => {
+    await page.getByRole('article').last().scrollIntoViewIfNeeded()
+    await expect(old).toBeVisible({ timeout: 200 })
+  }).toPass()
+  await old.scrollIntoViewIfNeeded()
+
+  await old.getByRole('link').nth(1).tap()
+  await expect(page.getByText('订单状态')).toBeVisible()
+  await sellerDoes(page, 'order-2')
+  await page.goBack()
+  await expect(old).toBeInViewport()
+  await expect(order(page, 2)).toContainText('待收货')
+  await expect(old).toBeInViewport()
+})
+
+test('a buyer receives a parcel, evaluates it with pictures after a refusal and a lost reply, and adds to it', async ({ page }) => {
+  await page.goto('/m/pages/my/orderlist?state=state_send')
+  await order(page, 14).getByRole('button', { name: '确认收货' }).tap()
+  await expect(page.getByText('确定收到800000000014订单？')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(order(page, 14)).toBeHidden()
+  expect(await orderState(page, 14)).toBe('received')
+
+  await page.getByRole('tab', { name: '待评价' }).tap()
+  await order(page, 14).getByRole('link', { name: '评价订单' }).tap()
+  const tree = page.getByRole('region', { name: /^金桂/ })
+  await tree.getByRole('radio', { name: '4分' }).tap()
+  await tree.getByRole('textbox').fill('土球完整')
+  await addPicture(page, '添加图片2', 'one.svg')
+  await addPicture(page, '添加图片4', 'two.svg')
+
+  await fault(page, { action: 'member_evaluate/save', kind: 'refuse', text: '系统繁忙' })
+  await button(page, '提交').tap()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await page.reload()
+  await expect(tree.getByRole('textbox')).toHaveValue('土球完整')
+
+  await fault(page, { action: 'member_evaluate/save', kind: 'unanswered' })
+  await button(page, '提交').tap()
+  await expect(heading(page, '订单列表')).toBeVisible()
+  const saves = await requests(page, 'member_evaluate/save')
+  expect(saves).toHaveLength(2)
+  const { lines } = (await sandboxState(page)).orders.find(({ id }) => id === 14)!
+  const [first, second] = lines.map(({ id }) => `goods[${id}]`)
+  expect(saves[1]!.fields).toMatchObject({
+    [`${first}[score]`]: '4',
+    [`${first}[comment]`]: '土球完整',
+    [`${first}[evaluate_image][0]`]: '',
+    [`${first}[evaluate_image][1]`]: expect.stringContaining('.svg'),
+    [`${first}[evaluate_image][3]`]: expect.stringContaining('.svg'),
+    [`${second}[score]`]: '5',
+    store_desccredit: '5',
+  })
+
+  await page.getByRole('tab', { name: '全部' }).tap()
+  await order(page, 14).getByRole('link', { name: '追加评价' }).tap()
+  await expect(page.getByText('土球完整')).toBeVisible()
+  await page.getByRole('textbox').first().fill('一周后发新芽了')
+  await button(page, '提交').dblclick()
+  await expect(order(page, 14)).toBeVisible()
+  await expect(order(page, 14).getByRole('link', { name: '追加评价' })).toBeHidden()
+  expect(await requests(page, 'member_evaluate/save_again')).toHaveLength(1)
+})
+
+test('redeem codes show their QR codes while they are good, and are sent again', async ({ page }) => {
+  await page.goto('/m/pages/my/vrorderlist')
+  await order(page, 7).getByRole('link', { name: '插花体验课' }).tap()
+  await expect(page.getByText('有效', { exact: true })).toHaveCount(2)
+
+  await button(page, '重新发送兑换码').tap()
+  const sheet = page.getByRole('dialog', { name: '重新发送兑换码' })
+  await sheet.getByRole('textbox').fill('123')
+  await button(page, '确认发送').tap()
+  await expect(sheet.getByText('请正确填写手机号码')).toBeVisible()
+  await sheet.getByRole('textbox').fill('13800000002')
+  await button(page, '确认发送').tap()
+  await expect(sheet).toBeHidden()
+  expect((await sandboxState(page)).smsCodes.filter(({ phone }) => phone === '13800000002')).toHaveLength(2)
+
+  await page.getByRole('button', { name: /^二维码/ }).first().tap()
+  await expect(page.getByRole('dialog', { name: /^兑换码/ }).getByRole('img')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('dialog', { name: /^兑换码/ })).toBeHidden()
+
+  await page.getByRole('link', { name: '园丁之家' }).first().waitFor()
+  await sellerDoes(page, 'order-7')
+  await page.goBack()
+  await order(page, 7).getByRole('link', { name: '插花体验课' }).tap()
+  await expect(page.getByText('失效')).toHaveCount(1)
+})
+
+test('an unpaid order is cancelled from its page; a refusal changes nothing', async ({ page }) => {
+  await page.goto('/m/pages/my/orderinfo?orderId=1')
+  await fault(page, { action: 'member_order/order_cancel', kind: 'refuse', text: '商家已锁定订单' })
+  for (const text of ['商家已锁定订单', '已取消']) {
+    await button(page, '取消订单').tap()
+    await expect(page.getByText('确定取消订单？')).toBeVisible()
+    await button(page, '确定').tap()
+    await expect(page.getByText(text, { exact: true })).toBeVisible()
+  }
+  await expect(button(page, '取消订单')).toBeHidden()
+})
