@@ -50,7 +50,10 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     password.value = ''
   }
 
-  const ended = async (end: PaymentEnd) => void (isClosed || (await tell(end)))
+  async function ended(end: PaymentEnd): Promise<void> {
+    if (!isClosed) await tell(end)
+    else if (end === 'paid') toast('支付成功')
+  }
 
   /** Asks what is to be paid. Gives nothing when something else was asked for meanwhile. */
   async function load(wanted: Kind): Promise<Reply<Info> | undefined> {
@@ -153,7 +156,11 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     if (result === 'unknown') {
       isPending.value = true
       // The word that comes after all still counts, unless the member is at something else.
-      void told.then((late) => late === 'paid' && isInFront() && !busy.value && ended('paid'))
+      void told.then((late) => {
+        if (late !== 'paid' || !isInFront()) return
+        if (stopWaiting.value) stopWaiting.value('paid')
+        else if (!busy.value) void ended('paid')
+      })
     }
     // An earlier attempt may have succeeded meanwhile.
     if (result === 'paid' || record.state() === 'done') await ended('paid')
