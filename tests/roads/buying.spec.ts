@@ -1,4 +1,4 @@
-import { button, expect, newOrders, paySheet, test, type Locator, type Page } from './road'
+import { button, doubleTap, expect, newOrders, paySheet, test, type Locator, type Page } from './road'
 import { fault, requests, sandboxState } from './sandbox'
 
 /** The whole way of a guest who becomes a buyer: goods of two stores, from their pages to an order that is paid. */
@@ -8,13 +8,6 @@ test.slow()
 
 type Tap = (button: Locator) => Promise<void>
 const once: Tap = (button) => button.tap()
-/** The second tap goes to the same place, whatever stands there by then. */
-const twice: Tap = async (button) => {
-  const { x, y, width, height } = (await button.boundingBox())!
-  await button.tap()
-  await button.page().touchscreen.tap(x + width / 2, y + height / 2)
-}
-
 async function addToCart(page: Page, goodsId: number, tap: Tap): Promise<void> {
   await page.goto(`/m/pages/main/item?goodsid=${goodsId}`)
   await page.getByRole('button', { name: /^已选/ }).tap()
@@ -60,7 +53,7 @@ async function expectPaidOrders(page: Page): Promise<void> {
 for (const [way, tap, before] of [
   ['a guest buys', once, undefined],
   ['a guest whose key expires at the submit buys', once, 'member_buy/buy_step2'],
-  ['a guest who taps everything twice buys', twice, undefined],
+  ['a guest who taps everything twice buys', doubleTap, undefined],
 ] as const) {
   test(`${way} goods of two stores, pays, and finds the orders`, async ({ page }) => {
     await goToCheckout(page, tap)

@@ -1,4 +1,4 @@
-import { expect, heading, memberLink, tab, test } from './road'
+import { doubleTap, expect, heading, memberLink, tab, test } from './road'
 import { requests } from './sandbox'
 
 test('a shared link opens its page, and back leads home', async ({ page }) => {
@@ -79,7 +79,7 @@ test('a double tap on "back" closes one page', async ({ page }) => {
   await page.goto('/m/pages/main/item?goodsid=301')
   await page.getByRole('link', { name: '购物车' }).click()
   await expect(heading(page, '购物车')).toBeVisible()
-  await page.getByRole('button', { name: '返回' }).dblclick()
+  await doubleTap(page.getByRole('button', { name: '返回' }))
   await expect(heading(page, '购物车')).toHaveCount(0)
   await expect(page.getByRole('button', { name: '单独购买' })).toBeVisible()
 })

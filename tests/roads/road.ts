@@ -1,4 +1,4 @@
-import { test as base, type Page } from '@playwright/test'
+import { test as base, type Locator, type Page } from '@playwright/test'
 import { newWorld, sandboxState } from './sandbox'
 
 export { expect, type Locator, type Page } from '@playwright/test'
@@ -25,3 +25,18 @@ export const stored = (page: Page, name: string) =>
 
 /** The orders of this test; those that every world begins with are older. */
 export const newOrders = async (page: Page) => (await sandboxState(page)).orders.filter(({ placedAt }) => placedAt > Date.now() / 1000 - 300)
+
+/**
+ * Two taps on one place, whatever stands there by the second. Both are on their way before the page has answered the first:
+ * a tap that waited for a busy machine would no longer belong to a double tap.
+ */
+export async function doubleTap(target: Locator, at?: { x: number; y: number }): Promise<void> {
+  await target.tap({ trial: true, position: at })
+  const box = (await target.boundingBox())!
+  const finger = { x: box.x + (at?.x ?? box.width / 2), y: box.y + (at?.y ?? box.height / 2) }
+  const devtools = await target.page().context().newCDPSession(target.page())
+  const touch = (type: 'touchStart' | 'touchEnd') =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: type === 'touchStart' ? [finger] : [] })
+  await Promise.all([touch('touchStart'), touch('touchEnd'), touch('touchStart'), touch('touchEnd')])
+  await devtools.detach()
+}

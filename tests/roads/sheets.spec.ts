@@ -1,4 +1,4 @@
-import { expect, test } from './road'
+import { doubleTap, expect, test } from './road'
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/dev/samples')
@@ -39,13 +39,8 @@ test('a page opened from a sheet comes back to it, and back then closes the shee
 })
 
 test('the second tap of a double tap leaves the sheet that the first has opened', async ({ page }) => {
-  const opener = page.getByRole('button', { name: '选择地址' })
-  await opener.tap({ trial: true })
-  const { x, y, height } = (await opener.boundingBox())!
   // Where the opened sheet leaves a strip of the page free.
-  const tap = () => page.touchscreen.tap(x + 20, y + height / 2)
-  await tap()
-  await tap()
+  await doubleTap(page.getByRole('button', { name: '选择地址' }), { x: 20, y: 20 })
   const sheet = page.getByRole('dialog', { name: '选择地址' })
   await expect(sheet).toBeVisible()
   await sheet.getByRole('button', { name: '新增收货地址' }).tap()
