@@ -1,4 +1,5 @@
 import { defineConfig } from '@playwright/test'
+import { availableParallelism } from 'node:os'
 import { findChromium } from './scripts/chromium.mjs'
 
 const port = Number(process.env.ROADS_PORT) || 4190
@@ -6,7 +7,7 @@ const port = Number(process.env.ROADS_PORT) || 4190
 export default defineConfig({
   testDir: 'tests/roads',
   fullyParallel: true,
-  workers: process.env.CI ? 6 : 3,
+  workers: Math.max(2, Math.floor(availableParallelism() * 0.75)),
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
   timeout: 45_000,
@@ -17,7 +18,8 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
-    trace: 'retain-on-failure',
+    // The page at every step, its requests and its console. A film as well would cost half as much again as the test.
+    trace: { mode: 'retain-on-failure', screenshots: false },
     launchOptions: {
       executablePath: findChromium(),
       args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],

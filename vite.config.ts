@@ -1,6 +1,8 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
+import { firstChunks } from './build/chunks.ts'
+import { firstScreen } from './build/firstScreen.ts'
 import { rpxAttributes, rpxStyles } from './build/rpx.ts'
 import { sandboxBackEnd } from './build/sandbox.ts'
 import about from './package.json' with { type: 'json' }
@@ -15,11 +17,17 @@ export default defineConfig(({ mode, command }) => {
     plugins: [
       vue({ template: { compilerOptions: { nodeTransforms: [rpxAttributes] } } }),
       sandboxBackEnd(),
+      firstScreen(),
     ],
     define: { __SANDBOX__: JSON.stringify(sandbox), __APP_VERSION__: JSON.stringify(about.version) },
     resolve: { alias: { '@': here('./src'), '@sandbox': here('./sandbox') } },
     css: { postcss: { plugins: [rpxStyles()] } },
-    build: { outDir: sandbox ? 'dist-sandbox' : 'dist', target: 'es2022', assetsInlineLimit: 2048 },
+    build: {
+      outDir: sandbox ? 'dist-sandbox' : 'dist',
+      target: 'es2022',
+      assetsInlineLimit: 2048,
+      rolldownOptions: { output: { codeSplitting: { groups: [{ name: firstChunks(here('.').replace(/\/$/, '')) }] } } },
+    },
     // All that pages import is made ready at the start; found later it would reload the page under one's hands.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     server: { host: true, port: 5173 },

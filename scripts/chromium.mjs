@@ -2,7 +2,8 @@ import { execSync, spawnSync } from 'node:child_process'
 import { accessSync, constants, existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge']
+/** The shell without a window needs half the processor time. */
+const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'microsoft-edge']
 const places = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -33,7 +34,8 @@ export function ensureChromium() {
     console.log('Installing Chromium …')
     const options = { stdio: 'inherit', env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } }
     execSync('apt-get update -qq', options)
-    spawnSync('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], options)
+    const install = (browser) => spawnSync('apt-get', ['install', '-y', '-qq', browser, 'fonts-noto-cjk'], options).status === 0
+    void (install('chromium-headless-shell') || install('chromium'))
     const installed = findChromium()
     if (installed) return installed
   }

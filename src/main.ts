@@ -1,9 +1,10 @@
 import { createApp } from 'vue'
 import App from './App.vue'
-import { setUpPages } from './pages'
+import { prepareFirstPages, setUpPages } from './pages'
 import { startApp } from '@/common/app'
+import { forgetEarly } from '@/platform/http'
 import { letMouseSwipe } from '@/platform/mouse'
-import { firstPageDrawn, startHistory, topPage } from '@/platform/pages'
+import { firstPageDrawn, isFirstPage, listPages, startHistory, topPage } from '@/platform/pages'
 import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
 import { drawRpx } from '@/platform/rpx'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
@@ -13,6 +14,8 @@ import '@/styles/index.css'
 if (__SANDBOX__) (await import('@/platform/native/sandbox')).playNativeApp()
 
 setUpPages()
+// An address without a page opens the home tab. Whether it has one is told by the list, whose loss the page itself reports.
+if (!isFirstPage(location.pathname.replace(/^\/m\b/, ''))) await listPages().catch(() => {})
 startHistory('/m')
 letMouseSwipe()
 tidyPhoneNumbers()
@@ -24,5 +27,8 @@ app.config.globalProperties.$rpx = drawRpx
 app.mount('#app')
 void firstPageDrawn.then(() => {
   document.getElementById('launch')?.remove()
+  forgetEarly()
   startApp()
+  // A tap before that fetches them as well.
+  listPages().catch(() => {}).finally(prepareFirstPages)
 })

@@ -1,25 +1,24 @@
 import type { Component } from 'vue'
-import { configurePages } from '@/platform/pages'
-import { staticFile } from '@/platform/staticFile'
+import { byPath } from './pagePaths'
+import { configurePages, preparePage } from '@/platform/pages'
 
-type PageFiles = Record<string, () => Promise<{ default: Component }>>
+/** The pages that most visits begin with. The list of all others is a file of its own, so that the first screen stays light. */
+const firstPages = import.meta.glob<{ default: Component }>(['./pages/{index,service,videoBuy,trading,member}.vue', './pages/main/item.vue'])
 
-/** Every file below `pages` is a page, at its own path; those of `dev` stay out of a deployed build. */
-const files: PageFiles = {
-  ...import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/dev/**']),
-  ...(__SANDBOX__ ? import.meta.glob<{ default: Component }>('./pages/dev/*.vue') : {}),
-}
+const icons = import.meta.glob<string>('./styles/pictures/{icon_0,videoBuy}*.svg', { eager: true, query: '?inline', import: 'default' })
+const iconOf = (name: string) => icons[`./styles/pictures/${name}.svg`]!
 
 const tab = (path: string, text: string, icon: string, selectedIcon: string) => ({
   path: `pages/${path}`,
   text,
-  icon: staticFile(`${icon}.png`),
-  selectedIcon: staticFile(`${selectedIcon}.png`),
+  icon: iconOf(icon),
+  selectedIcon: iconOf(selectedIcon),
 })
 
 export const setUpPages = (): void =>
   configurePages({
-    pages: Object.fromEntries(Object.entries(files).map(([file, load]) => [file.slice(2, -4), load])),
+    pages: byPath(firstPages),
+    otherPages: async () => (await import('./otherPages')).otherPages,
     tabs: [
       tab('index', '首页', 'icon_01_y', 'icon_01_n'),
       tab('service', '工程中心', 'icon_02_y', 'icon_02_n'),
@@ -39,3 +38,15 @@ export const setUpPages = (): void =>
       'pages/web/h5BindAccount': true,
     },
   })
+
+/** Fetches the code of the tabs and the goods page while the browser has nothing else to do. */
+export function prepareFirstPages(): void {
+  const paths = Object.keys(byPath(firstPages))
+  const next = () => {
+    const path = paths.shift()
+    if (path) void preparePage(`/${path}`).then(whenIdle)
+  }
+  // Not every browser says when it is idle.
+  const whenIdle = () => ('requestIdleCallback' in window ? requestIdleCallback(next) : setTimeout(next, 500))
+  whenIdle()
+}

@@ -44,13 +44,36 @@ function parse(text: string): unknown {
   }
 }
 
+interface EarlyWindow {
+  earlyAnswers?: Map<string, Promise<Response>>
+}
+const early = window as EarlyWindow
+
+/** Sends a GET request whose asker is still to come. */
+export function askEarly(url: string, fields?: FormFields): void {
+  const address = withQuery(url, fields)
+  const answer = fetch(address)
+  answer.catch(() => {})
+  ;(early.earlyAnswers ??= new Map()).set(address, answer)
+}
+
+/** An answer serves once; asked for again it is to be new. */
+function takeEarly(address: string): Promise<Response> | undefined {
+  const answer = early.earlyAnswers?.get(address)
+  early.earlyAnswers?.delete(address)
+  return answer
+}
+
+/** What nobody has asked for by now would be old. */
+export const forgetEarly = (): void => void delete early.earlyAnswers
+
 /** Null when no reply came. */
 export async function request({ url, method = 'GET', fields, headers }: HttpRequest): Promise<Answer | null> {
   const signal = AbortSignal.timeout(longestWait)
   try {
     const response =
       method === 'GET'
-        ? await fetch(withQuery(url, fields), { headers, signal })
+        ? await ((!headers && takeEarly(withQuery(url, fields))) || fetch(withQuery(url, fields), { headers, signal }))
         : await fetch(url, { method, body: new URLSearchParams(present(fields)), signal })
     return { status: response.status, body: parse(await response.text()) }
   } catch {

@@ -31,6 +31,8 @@ interface TabItem {
 interface PageSettings {
   /** Page path to the loader of its file. */
   pages: Record<string, PageLoader>
+  /** Fetches the list of all other pages. */
+  otherPages?: () => Promise<Record<string, PageLoader>>
   tabs: TabItem[]
   /** Query keys, by page path, that are kept in memory and never stand in the address bar or the history; true hides all. */
   privateQuery: Record<string, string[] | true>
@@ -54,7 +56,20 @@ export const rootTab = root
 export const topPage = computed<OpenPage | undefined>(() => stack.at(-1) ?? tabPages.get(root.value))
 
 const tabIndex = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
-const isListed = (path: string): boolean => Object.hasOwn(settings.pages, path)
+/** Until all pages are listed an address has the benefit of the doubt; its page then says when there is none. */
+const isListed = (path: string): boolean => Object.hasOwn(settings.pages, path) || Boolean(settings.otherPages)
+
+let listing: Promise<void> | undefined
+/** Ends when every page is known. */
+export function listPages(): Promise<void> {
+  listing ??= (async () => {
+    const others = await settings.otherPages?.()
+    Object.assign(settings, { pages: { ...settings.pages, ...others }, otherPages: undefined })
+  })().finally(() => (listing = undefined))
+  return listing
+}
+/** True when the page's file can be asked for without the list of the others. */
+export const isFirstPage = (to: string): boolean => ['', ...Object.keys(settings.pages)].includes(parseRoute(to).path)
 /** Whether the app has the page that a route names. */
 export const hasPage = (to: string): boolean => isListed(parseRoute(to).path)
 
@@ -62,14 +77,18 @@ export const hasPage = (to: string): boolean => isListed(parseRoute(to).path)
 const views = new Map<string, Component>()
 
 async function fetchPage(path: string): Promise<void> {
-  if (!views.has(path)) views.set(path, (await settings.pages[path]!()).default)
+  if (views.has(path)) return
+  if (!Object.hasOwn(settings.pages, path)) await listPages()
+  const load = settings.pages[path]
+  if (!load) throw new Error(`No page stands at "${path}".`)
+  views.set(path, (await load()).default)
 }
 
 /** Fetches a page's file before the page is opened, such as while a finger is still on its link. */
-export function preparePage(to: string): void {
+export async function preparePage(to: string): Promise<void> {
   const { path } = parseRoute(to)
   // Opening the page tells if the file can't be had.
-  if (isListed(path)) fetchPage(path).catch(() => {})
+  if (isListed(path)) await fetchPage(path).catch(() => {})
 }
 
 function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): OpenPage {
@@ -261,7 +280,7 @@ export function restoreSnapshot(snapshot: Snapshot): void {
 }
 
 export function configurePages(wanted: PageSettings): void {
-  Object.assign(settings, wanted)
+  Object.assign(settings, { otherPages: undefined }, wanted)
   views.clear()
 }
 

@@ -1,0 +1,33 @@
+/** What of the bundler's module graph is needed here. */
+interface Graph {
+  getModuleInfo(id: string): { importedIds: string[] } | null
+}
+
+const reach = (graph: Graph, id: string, found = new Set<string>()): Set<string> => {
+  if (found.has(id)) return found
+  found.add(id)
+  graph.getModuleInfo(id)?.importedIds.forEach((imported) => reach(graph, imported, found))
+  return found
+}
+
+/**
+ * Few files for the first screen, since each is a way to the server and back: one for what the app itself needs,
+ * one for what home and goods page share, one for the components that the goods page needs besides. They depend
+ * on these entries only, not on how many pages there are.
+ */
+export function firstChunks(root: string) {
+  let app: Set<string> | undefined
+  let home: Set<string>
+  let goods: Set<string>
+  return (id: string, graph: Graph): string | null => {
+    if (!app) {
+      app = reach(graph, `${root}/src/main.ts`)
+      home = reach(graph, `${root}/src/pages/index.vue`)
+      goods = reach(graph, `${root}/src/pages/main/item.vue`)
+    }
+    if (app.has(id)) return 'app'
+    if (!goods.has(id)) return null
+    if (home.has(id)) return 'shop'
+    return id.startsWith(`${root}/src/common/`) || id.startsWith(`${root}/src/components/`) ? 'parts' : null
+  }
+}

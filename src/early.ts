@@ -1,0 +1,33 @@
+import { actionPath } from '@/common/app/action'
+import { ApiUrl } from '@/common/app/settings'
+import { askEarly } from '@/platform/http'
+import { parseRoute } from '@/platform/pages/route'
+import { readStorage } from '@/platform/storage'
+
+/**
+ * Stands in the site's HTML itself: what the first page shows is asked for before any of the app's code has arrived.
+ * The page's own request then finds the answer under way, if it is the same to the letter.
+ */
+const { path, query } = parseRoute(location.pathname.replace(import.meta.env.BASE_URL, '') + location.search)
+
+if (!path || path === 'pages/index') askEarly(ApiUrl + actionPath('index'))
+if (path === 'pages/main/item' && Number(query.goodsid)) {
+  askEarly(ApiUrl + actionPath('goods/goods_detail'), {
+    key: readStorage('key') || undefined,
+    goods_id: Number(query.goodsid),
+    jfx_id: Number(query.fid) || 0,
+    userid: readStorage('userid') ?? '',
+  })
+}
+
+declare const FIRST_FILES: Record<string, string[]>
+const files = FIRST_FILES
+// So is the page's code, which else would be asked for by the app's.
+for (const file of files[path || 'pages/index'] ?? files.others!) {
+  const link = document.createElement('link')
+  link.rel = file.endsWith('.css') ? 'preload' : 'modulepreload'
+  if (link.rel === 'preload') link.as = 'style'
+  link.crossOrigin = ''
+  link.href = import.meta.env.BASE_URL + file
+  document.head.append(link)
+}
