@@ -22,6 +22,8 @@ export function firstChunks(root: string) {
   return (id: string, graph: Graph): string | null => {
     if (!app) {
       app = reach(graph, `${root}/src/main.ts`)
+      // It waits for the first page, whose files need the others of these at once.
+      app.delete(`${root}/src/main.ts`)
       home = reach(graph, `${root}/src/pages/index.vue`)
       goods = reach(graph, `${root}/src/pages/main/item.vue`)
     }

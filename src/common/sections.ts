@@ -1,5 +1,5 @@
 import { reactive, ref, shallowRef } from 'vue'
-import { usePage } from '@/platform/pages'
+import { usePage, type Page } from '@/platform/pages'
 import type { Reply } from './app'
 import { isSignedIn } from './memberPage'
 
@@ -13,8 +13,8 @@ export interface Section<Data> {
   load: () => Promise<void>
 }
 
-export function useSection<Data>(ask: () => Promise<Reply<Data>>): Section<Data> {
-  const page = usePage()
+/** `page` is for who makes sections later than the page itself. */
+export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = usePage()): Section<Data> {
   const data = shallowRef<Data>()
   const refusal = ref<string>()
   const state = ref<Section<Data>['state']>('loading')

@@ -1,5 +1,5 @@
 import { doubleTap, expect, heading, memberLink, tab, test } from './road'
-import { requests } from './sandbox'
+import { requests, signIn } from './sandbox'
 
 test('a shared link opens its page, and back leads home', async ({ page }) => {
   await page.goto('/m/pages/web/scan')
@@ -83,3 +83,21 @@ test('a double tap on "back" closes one page', async ({ page }) => {
   await expect(heading(page, '购物车')).toHaveCount(0)
   await expect(page.getByRole('button', { name: '单独购买' })).toBeVisible()
 })
+
+for (const [address, action] of [['/m/', 'index/index'], ['/m/pages/main/item?goodsid=301', 'goods/goods_detail']] as const) {
+  test(`the first page of ${address} asks once for what it shows, before its code has come`, async ({ page }) => {
+    await page.goto('/m/pages/main/guide')
+    await signIn(page)
+    let code = () => {}
+    const held = new Promise<void>((resolve) => (code = resolve))
+    await page.route('**/assets/*.js', async (route) => {
+      await held
+      await route.continue()
+    })
+    await page.goto(address, { waitUntil: 'commit' })
+    await expect.poll(() => requests(page, action)).toHaveLength(1)
+    code()
+    await expect(page.locator('img[loading=eager]').first()).toBeVisible()
+    expect(await requests(page, action)).toHaveLength(1)
+  })
+}

@@ -289,7 +289,7 @@ export function openFirstPage(to: string): void {
   const { path, query } = parseRoute(to)
   const tab = tabIndex(path)
   if (tab >= 0) showTab(tab, query)
-  else if (isListed(path)) stack.push(createPage(path, query))
+  else if (path && isListed(path)) stack.push(createPage(path, query))
   else showTab(0)
   settle()
 }
