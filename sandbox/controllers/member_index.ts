@@ -1,12 +1,19 @@
+import type { Instalment } from '../data/demands'
 import { refuse, type Controller } from '../frame/controller'
 import { assets } from '../rows/assets'
 import { isRedeemed } from '../rows/orders'
 import { orderFilters } from '../rows/orderStates'
+import { projectOf } from '../rows/projects'
+import { ownRefunds } from '../rows/refunds'
 
 export default {
-  index({ world, member }) {
+  index(call) {
+    const { world, member } = call
     const orders = world.orders.filter((order) => order.memberId === member.id && !order.removed && !isRedeemed(world, order))
     const count = (state: string) => orders.filter((order) => orderFilters[state]?.(order, world)).length
+    const unsettled = [...ownRefunds(call, false), ...ownRefunds(call, true)].filter(({ state }) => state !== 'paid' && state !== 'refused')
+    const instalments = world.instalments.filter((one) => projectOf(world, one).memberId === member.id)
+    const due = (state: Instalment['state']) => instalments.filter((one) => one.state === state).length
     return {
       member_info: {
         id: member.id,
@@ -17,10 +24,10 @@ export default {
         order_noreceipt_count: count('state_send'),
         order_notakes_count: count('state_notakes'),
         order_noeval_count: count('state_noeval'),
-        return: 0,
-        pub_nopay_count: 0,
-        pub_noreceipt_count: 0,
-        pub_noeval_count: 0,
+        return: unsettled.length,
+        pub_nopay_count: due('unpaid'),
+        pub_noreceipt_count: due('delivered'),
+        pub_noeval_count: due('accepted'),
         favorites_goods: world.favourites.filter((one) => one.memberId === member.id).length,
         favorites_store: world.favouriteStores.filter((one) => one.memberId === member.id).length,
       },

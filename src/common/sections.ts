@@ -11,6 +11,8 @@ export interface Section<Data> {
   /** Why the back end refuses, in its words; asking again won't help. */
   refusal?: string
   load: () => Promise<void>
+  /** The same for another member, who must not see what was here. */
+  restart: () => Promise<void>
 }
 
 /** `page` is for who makes sections later than the page itself. */
@@ -25,5 +27,10 @@ export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = u
     refusal.value = reply.outcome === 'refused' ? reply.error : undefined
     state.value = reply.ok ? 'ready' : 'failed'
   }
-  return reactive({ data, state, refusal, load }) as Section<Data>
+  function restart() {
+    data.value = undefined
+    state.value = 'loading'
+    return load()
+  }
+  return reactive({ data, state, refusal, load, restart }) as Section<Data>
 }

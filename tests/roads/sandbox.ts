@@ -37,9 +37,9 @@ export async function latestSms(page: Page, phone: string): Promise<string> {
   return code
 }
 
-/** Signs the first member in; the page has to stand on the site already, and sees it from its next load or show. */
-export async function signIn(page: Page): Promise<void> {
-  const reply = await page.request.post('/mo_bile/index.php?app=login', { form: { username: '13800000001', password: 'garden123' } })
+/** Signs a member in, the first one if no other is named; the page has to stand on the site already, and sees it from its next load or show. */
+export async function signIn(page: Page, username = '13800000001'): Promise<void> {
+  const reply = await page.request.post('/mo_bile/index.php?app=login', { form: { username, password: 'garden123' } })
   const { refresh_token: refresh, expire_time: expire, ...others } = ((await reply.json()) as { datas: Record<string, unknown> }).datas
   await page.evaluate((session) => {
     for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
+import { recordChanged } from '@/common/changes'
 import { buyerSession, checkLogin, showMemberError } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
@@ -66,6 +67,7 @@ export function useGoods(firstId: number, fid = 0) {
     const drops = isFavourite.value
     const reply = await (drops ? dropFavourite(id) : keepFavourite(id))
     if (!reply.ok) return showMemberError(reply)
+    recordChanged('favourite goods')
     if (id === goodsId.value) isFavourite.value = !drops
     toast(drops ? '已取消收藏' : '收藏成功')
   })
