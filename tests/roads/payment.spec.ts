@@ -204,7 +204,7 @@ test('the end of a payment outside leads to what was paid, and back does not ret
   }
   await page.goto('/m/pages/main/buy/payResult?attach=p')
   await button(page, '确定').tap()
-  await expect(page).toHaveURL(/pages\/(member|my\/pdrlist)$/)
+  await expect(page).toHaveURL(/pages\/my\/pdrlist$/)
 })
 
 test('a recharge is paid like an order', async ({ page }) => {
