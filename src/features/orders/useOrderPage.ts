@@ -1,6 +1,7 @@
 import type { Reply } from '@/common/app'
 import { useMemberPage } from '@/common/memberPage'
 import { useSection, type Section } from '@/common/sections'
+import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 
 /** The order that the page's query names, as it is whenever the buyer comes to the page. `leave` is for an unusable id. */
@@ -8,6 +9,15 @@ export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Re
   const id = usePage().query[name] ?? ''
   const order = useSection(() => ask(id))
   const load = () => (Number(id) > 0 ? order.load() : leave())
-  useMemberPage(load, load)
+
+  function loadForAnother(): unknown {
+    Object.assign(order, { data: undefined, state: 'loading' })
+    return load()
+  }
+  async function renew(): Promise<void> {
+    await load()
+    if (order.data && order.refusal) toast(order.refusal)
+  }
+  useMemberPage(loadForAnother, renew)
   return order
 }
