@@ -2,11 +2,10 @@ import { refundReasons } from '../data/refunds'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
-import { canRefundLine, ownOrder } from '../rows/orderDetails'
 import { giftLines } from '../rows/orderLists'
 import { paidFor } from '../rows/orders'
 import { canRefundWhole, redeemFlags } from '../rows/orderStates'
-import { detailOf, fileRefund, goodsRow, headRow, linesOf, ownRefunds } from '../rows/refunds'
+import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownOrder, ownRefunds } from '../rows/refunds'
 
 /** The store and the order line that a form is about. */
 function lineOf(call: Call) {

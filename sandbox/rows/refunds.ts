@@ -1,4 +1,4 @@
-import { now } from '../data/random'
+import { day, now } from '../data/random'
 import type { Refund, RefundState } from '../data/refunds'
 import { refuse, type Call } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
@@ -8,8 +8,18 @@ import { yuan } from './amounts'
 import { timeText } from './dates'
 import { boughtRow } from './goods'
 import { book } from './ledger'
-import { closeOrder, finishOrder } from './orders'
+import { closeOrder, finishOrder, isLocked } from './orders'
 import type { SellerStep } from './sellerSteps'
+
+/** A refund or a return of this line may be asked for. */
+export const canRefundLine = (order: Order, line: OrderLine): boolean =>
+  order.payWay === 'online' &&
+  !line.refund &&
+  !isLocked(order) &&
+  (order.state === 'paid' || order.state === 'sent' || (order.state === 'received' && (order.finishedAt ?? 0) > now() - 15 * day))
+
+export const ownOrder = ({ world, member, data }: Call): Order =>
+  world.orders.find(({ id, memberId }) => id === Number(data.order_id) && memberId === member.id) ?? refuse('订单不存在')
 
 /** The lines that are to be refunded, or else the redeem codes that nobody has used. */
 const partsOf = (order: Order, { lineIds }: Pick<Refund, 'lineIds'>) =>
