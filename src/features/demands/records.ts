@@ -1,4 +1,5 @@
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import type { Comment } from '@/components/CommentRow.vue'
 
 /** How far a demand or project has come. */
 export interface Stage {
@@ -96,6 +97,19 @@ export function readDemandDetail(datas: unknown): DemandDetail | undefined {
       cases: textOf(row.picture_num),
       goods: textOf(row.goods_count),
     })),
+  }
+}
+
+export function readMessage(row: Fields): Comment {
+  const [answered] = rowsOf(row.item)
+  return {
+    id: textOf(row.message_id),
+    author: textOf(row.member_name),
+    avatar: textOf(row.member_avatar),
+    time: textOf(row.time),
+    text: textOf(row.message_content),
+    ups: numberOf(row.message_up),
+    answers: answered && { author: textOf(answered.member_name), text: textOf(answered.comment_message) },
   }
 }
 
