@@ -14,8 +14,8 @@ const goods: Record<string, (sketch: Sketch) => string> = { ...trees, ...flowers
 const scenes: Record<string, (sketch: Sketch, width: number, height: number) => string> = { ...scenery, ...sources, ...papers }
 
 /** A goods has its looks from the seed's tens; the last digit is the photo: another ground, another side, closer, or out in a garden. */
-function photo(seed: number, kind: string, size: { width: number; height: number }): string {
-  const sketch = new Sketch(Math.floor(seed / 10), kind)
+function photo(seed: number, kind: string, size: { width: number; height: number }, look?: string): string {
+  const sketch = new Sketch(Math.floor(seed / 10), kind, look)
   const view = seed % 10
   const ground = ['#e6efe4', '#eeebe2', '#e4ecef', '#f0e9e4', '#e9ede6'][view % 5] ?? '#e6efe4'
   const outdoors = view % 5 === 2
@@ -30,13 +30,14 @@ function photo(seed: number, kind: string, size: { width: number; height: number
 }
 
 /**
- * A drawn picture that stands for a photo, as SVG text; the same seed gives the same picture.
+ * A drawn picture that stands for a photo, as SVG text; the same seed gives the same picture. `look` is its main
+ * colour, or the words on a sign.
  * The back end serves it as `/mo_bile/picture/<kind>/<seed>.svg`.
  */
-export function picture(kind: string, seed: number, width = 750, height = 750): string {
+export function picture(kind: string, seed: number, width = 750, height = 750, look?: string): string {
   const scene = scenes[kind]
-  if (!scene) return photo(seed, kind, { width, height })
-  const sketch = new Sketch(seed, kind)
+  if (!scene) return photo(seed, kind, { width, height }, look)
+  const sketch = new Sketch(seed, kind, look)
   const view = { width: 750, height: round((750 * height) / width) }
   return sketch.svg(scene(sketch, view.width, view.height), { width, height }, view)
 }

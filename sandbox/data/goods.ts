@@ -2,6 +2,7 @@ import { pictureAddress } from '../frame/addresses'
 import type { Kind } from '../pictures'
 import type { Brand, Commitment, Goods, GoodsClass, GoodsVariant, Specification } from '../records'
 import { brandNames, catalogue, sizes, type Leaf, type Size } from './catalogue'
+import { colourOf } from './looks'
 import { day, dice, now } from './random'
 import { samples } from './samples'
 import { sellersOf } from './stores'
@@ -54,7 +55,7 @@ const combinations = (specifications: Specification[]): number[][] =>
 const rounded = (cents: number) => (cents < 1000 ? Math.round(cents / 10) * 10 : Math.round(cents / 100) * 100)
 
 export function describe(name: string, kind: Kind, seed: number): string {
-  const pictures = [0, 1].map((more) => `<p><img src="${pictureAddress(kind, seed * 10 + 5 + more)}" alt="${name}"></p>`)
+  const pictures = [0, 1].map((more) => `<p><img src="${pictureAddress(kind, seed * 10 + 5 + more, colourOf(name))}" alt="${name}"></p>`)
   return `<h3>${name}</h3><p>现货实拍，下单后 48 小时内发出。大件由专车配送，请提前确认卸货条件。</p>${pictures.join('')}
 <p>签收时请当面验货，如有破损请拍照并在 24 小时内联系客服。</p>`
 }
@@ -65,6 +66,8 @@ export function variantsOf(goods: Goods, price: number, stock: (place: number) =
   return combinations(goods.specifications).map((valueIds, place) => {
     const steps = valueIds.reduce((sum, id, order) => sum + (id - 10 ** order) * (order ? 0.15 : 0.55), 0)
     const cents = rounded(price * (1 + steps))
+    const values = goods.specifications.flatMap((one) => one.values).filter(({ id }) => valueIds.includes(id))
+    const look = colourOf(...values.map(({ name }) => name), goods.name)
     return {
       id: goods.id * 100 + place + 1,
       goodsId: goods.id,
@@ -73,7 +76,7 @@ export function variantsOf(goods: Goods, price: number, stock: (place: number) =
       marketPrice: rounded(cents * 1.25),
       stock: stock(place),
       sold: roll.between(0, 400),
-      pictures: [0, 1, 2, 3].map((more) => pictureAddress(goods.kind, goods.id * 10 + ((place + more) % 9))),
+      pictures: [0, 1, 2, 3].map((more) => pictureAddress(goods.kind, goods.id * 10 + ((place + more) % 9), look)),
     }
   })
 }

@@ -1,5 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
 import type { Goods, GoodsVariant, Order, RedeemCode, Review } from '../records'
+import { colourOf } from './looks'
 import { day, dice, now } from './random'
 
 const good = ['品相很好，包装严实，到货第二天就种下了。', '比图片还漂亮，老板还教了怎么养护。', '发货快，尺寸和描述一致，会回购。', '工地上用的，质量过关，价格实在。', '装好以后整个院子都不一样了，邻居都来问链接。']
@@ -12,14 +13,14 @@ const reviewedLine = 14
 /** The samples have many reviews, so that their lists have pages. */
 export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
   const rows: Review[] = []
-  for (const { id: goodsId, kind } of goods) {
+  for (const { id: goodsId, kind, name } of goods) {
     const roll = dice(goodsId * 31)
     const own = variants.filter((variant) => variant.goodsId === goodsId)
     const count = goodsId === 1 ? 36 : goodsId < 100 ? 6 : roll.between(0, 4)
     for (let place = 0; place < count; place++) {
       const score = roll.pick([5, 5, 5, 5, 4, 4, 3, 2, 1])
       const at = now() - roll.between(2, 200) * day
-      const photos = (seed: number) => [0, 1, 2].slice(0, roll.between(1, 3)).map((more) => pictureAddress(kind, goodsId * 10 + ((seed + more) % 10)))
+      const photos = (seed: number) => [0, 1, 2].slice(0, roll.between(1, 3)).map((more) => pictureAddress(kind, goodsId * 10 + ((seed + more) % 10), colourOf(name)))
       rows.push({
         id: rows.length + 1,
         variantId: roll.pick(own).id,

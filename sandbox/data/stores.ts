@@ -43,7 +43,7 @@ export const stores = (): Store[] =>
       name,
       role,
       description,
-      logo: pictureAddress('storesign', id),
+      logo: pictureAddress('storesign', id, name),
       banner: pictureAddress(role === 'supplier' ? 'banner' : 'villa', id),
       areaId,
       address,

@@ -41,11 +41,20 @@ export function sendFile(world: World, room: string, name: string, request: Inco
 const isKind = (kind: string): kind is Kind => Object.hasOwn(kinds, kind)
 const frames: Partial<Record<Kind, [width: number, height: number]>> = { banner: [750, 366], video: [750, 422] }
 
+/** Nothing for text that does not decode. */
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return ''
+  }
+}
+
 function drawn(name: string): StoredFile | undefined {
-  const [, kind = '', seed] = /^([\w-]+)\/(\d+)\.svg$/.exec(name) ?? []
+  const [, kind = '', seed, look] = /^([\w-]+)\/(\d+)(?:-(#[\da-f]{6}|[\p{L}\d]+))?\.svg$/u.exec(decoded(name)) ?? []
   if (!isKind(kind)) return
   const [width, height] = frames[kind] ?? [750, 750]
-  return { type: 'image/svg+xml', bytes: new TextEncoder().encode(picture(kind, Number(seed), width, height)) }
+  return { type: 'image/svg+xml', bytes: new TextEncoder().encode(picture(kind, Number(seed), width, height, look)) }
 }
 
 function filmed(name: string): StoredFile | undefined {

@@ -40,7 +40,7 @@ function paving(sketch: Sketch): string {
 }
 
 function granite(sketch: Sketch): string {
-  const colour = sketch.vary(stones)
+  const colour = sketch.colour(stones)
   let body = floorShadow(sketch, 205, 272, 190, 66)
   for (let i = 0; i < 5; i++) {
     const shift = sketch.between(-7, 7)
@@ -116,7 +116,7 @@ function pebbles(sketch: Sketch): string {
 }
 
 function steppingstone(sketch: Sketch): string {
-  const colour = sketch.vary(stones)
+  const colour = sketch.colour(stones)
   const grass = clump(sketch, { leaf: 'blade', colour: '#71a648', size: 0.7 })
   let body =
     oval('#8abf5b', 200, 256, 176, 92) + oval('#79b04c', 200, 262, 176, 92) + oval('#8ec660', 200, 254, 172, 86)
@@ -139,7 +139,7 @@ function steppingstone(sketch: Sketch): string {
 }
 
 function decking(sketch: Sketch): string {
-  const colour = sketch.vary(timber)
+  const colour = sketch.colour(timber)
   let body = floorShadow(sketch, 205, 270, 200, 70)
   for (const y of [-80, -10, 60]) body += box(-120, y, -16, 240, 18, 16, darker(colour, 0.4))
   for (let i = 0; i < 9; i++) {
@@ -158,7 +158,7 @@ function decking(sketch: Sketch): string {
 }
 
 function pergola(sketch: Sketch): string {
-  const colour = sketch.vary([timber[0], '#f1efe8', timber[1], timber[2], timber[3]])
+  const colour = sketch.colour([timber[0], '#f1efe8', timber[1], timber[2], timber[3]])
   const vine = clump(sketch, {
     leaf: 'oval',
     colour: '#5d9c45',
@@ -216,7 +216,7 @@ function pavilion(sketch: Sketch): string {
 }
 
 function bench(sketch: Sketch): string {
-  const colour = sketch.vary(timber)
+  const colour = sketch.colour(timber)
   const iron = sketch.vary(['#3e474d', '#2f5b4c', '#6b6f72'])
   let body = floorShadow(sketch, 205, 290, 195, 56)
   const leg = (x: number) =>
@@ -234,7 +234,7 @@ function bench(sketch: Sketch): string {
 }
 
 function table(sketch: Sketch): string {
-  const colour = sketch.vary(timber)
+  const colour = sketch.colour(timber)
   const cloth = sketch.vary(['#2cb476', '#e7824f', '#4f7fb5'])
   const iron = '#4a5459'
   const chair = (x: number, y: number, back: boolean) =>

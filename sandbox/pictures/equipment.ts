@@ -234,7 +234,7 @@ function pipes(sketch: Sketch): string {
 }
 
 function pot(sketch: Sketch): string {
-  const colour = sketch.vary(['#c66f48', '#e9e4d8', '#4d7187', '#59646a', '#6f9c7c'])
+  const colour = sketch.colour(['#c66f48', '#e9e4d8', '#4d7187', '#59646a', '#6f9c7c'])
   const forms = sketch.vary([
     [
       [104, 208],
@@ -280,7 +280,7 @@ function pot(sketch: Sketch): string {
 }
 
 function planter(sketch: Sketch): string {
-  const colour = sketch.vary(['#a8714a', '#59656d', '#ece8de', '#7b5a43'])
+  const colour = sketch.colour(['#a8714a', '#59656d', '#ece8de', '#7b5a43'])
   const green = plant(sketch)
   let body = floorShadow(sketch, 205, 292, 190, 50)
   for (let i = 0; i < 4; i++) body += box(-110, -34, -52 + i * 20, 220, 76, 18.5, colour)

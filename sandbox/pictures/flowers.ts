@@ -55,7 +55,7 @@ function bush(sketch: Sketch, leaves: Leaves, heads: readonly string[], count: n
 }
 
 function hydrangea(sketch: Sketch): string {
-  const colour = sketch.vary(['#7f9be8', '#e58bb5', '#b79be6', '#dfe8d8'])
+  const colour = sketch.colour(['#7f9be8', '#e58bb5', '#b79be6', '#dfe8d8'])
   const floret = flower(sketch, colour, 4, lighter(colour, 0.7))
   let head = oval(darker(colour, 0.3), 0, 0, 23, 21)
   for (let i = 18; i >= 0; i--) {
@@ -137,7 +137,7 @@ function grass(sketch: Sketch): string {
 }
 
 function shrubball(sketch: Sketch): string {
-  const colour = sketch.vary(['#4c9440', '#c2473c', '#8fae36', '#2f7a4c'])
+  const colour = sketch.colour(['#4c9440', '#c2473c', '#8fae36', '#2f7a4c'])
   const [dark, bright] = [0.14, 0].map((share) =>
     clump(sketch, { leaf: 'small', colour: darker(colour, share), size: 1.1 }),
   )
@@ -154,7 +154,7 @@ function shrubball(sketch: Sketch): string {
 }
 
 function hedge(sketch: Sketch): string {
-  const colour = sketch.vary(['#3f8a3f', '#6a9e36', '#a8433f'])
+  const colour = sketch.colour(['#3f8a3f', '#6a9e36', '#a8433f'])
   const [top, side] = [lighter(colour, 0.2), darker(colour, 0.08)].map((tone) =>
     clump(sketch, { leaf: 'small', colour: tone, size: 1.2 }),
   )
@@ -266,8 +266,8 @@ function turf(sketch: Sketch): string {
 }
 
 function bonsai(sketch: Sketch): string {
-  const colour = sketch.vary(['#3f7d45', '#c8452f', '#6b9b3c'])
-  const leaf = clump(sketch, { leaf: sketch.vary(['small', 'star', 'small']), colour, size: 1 })
+  const colour = sketch.colour(['#3f7d45', '#c8452f', '#6b9b3c'])
+  const leaf = clump(sketch, { leaf: sketch.look ? 'small' : sketch.vary(['small', 'star', 'small']), colour, size: 1 })
   const way = sketch.vary([1, -1])
   const wood = sketch.gradient(['#b08765', '#7f593f', '#4e3628'], true)
   const glaze = sketch.vary(['#2d5c7e', '#8c4a36', '#3f4a50'], 2)

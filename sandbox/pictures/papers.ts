@@ -105,7 +105,8 @@ const shops = ['翠林苗木', '青石坊', '花漾园艺', '江南景观', '木
 
 function storesign(sketch: Sketch, w: number, h: number): string {
   const colour = sketch.vary(['#1f8a5b', '#12194c', '#a8523a', '#3d6b7a', '#8a6a2f'])
-  const name = sketch.vary(shops)
+  const name = sketch.look ?? sketch.vary(shops)
+  const letters = Math.min(52, 380 / name.length)
   const green = clump(sketch, {
     leaf: 'small',
     colour: '#5a9f46',
@@ -122,7 +123,7 @@ function storesign(sketch: Sketch, w: number, h: number): string {
     centred(
       shape('#f3ecde', 'M40 60H460V424H40z') +
         shape(sketch.gradient([lighter(colour, 0.14), colour]), 'M40 66H460V150H40z') +
-        text(name, 250, 126, 52, '#fff', 'font-weight="700" letter-spacing="6"') +
+        text(name, 250, 108 + letters * 0.35, letters, '#fff', 'font-weight="700" letter-spacing="2"') +
         shape(glass, 'M66 190H196V380H66zM304 190H434V380H304z') +
         shape(darker(colour, 0.1), 'M208 190h84v234h-84z') +
         shape(glass, 'M218 204h64v150h-64z') +

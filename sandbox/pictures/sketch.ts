@@ -7,6 +7,7 @@ export class Sketch {
   constructor(
     readonly seed: number,
     kind = '',
+    readonly look?: string,
   ) {
     this.dice = [...kind].reduce((sum, letter) => sum * 31 + letter.charCodeAt(0), seed * 7919 + 17) >>> 0
   }
@@ -25,6 +26,11 @@ export class Sketch {
   /** Neighbouring seeds get different entries. */
   vary<const T extends readonly unknown[]>(choices: T, step = 1): T[number] {
     return choices[Math.floor(Math.abs(this.seed) / step) % choices.length]
+  }
+
+  /** The main colour: the one that was asked for, or one of these. */
+  colour<const T extends readonly string[]>(choices: T): string {
+    return this.look && /^#[\da-f]{6}$/.test(this.look) ? this.look : (this.vary(choices) ?? '')
   }
 
   /** Keeps a shape for `use` and returns its id. */

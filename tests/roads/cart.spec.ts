@@ -14,13 +14,18 @@ async function openCart(page: Page, goods: string, asMember = true): Promise<voi
   await page.goto('/m/pages/main/cart')
 }
 
+async function remove(page: Page, name: string) {
+  await line(page, name).getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+}
+
 test("a guest's cart is kept, changed, and joins the account at sign-in", async ({ page }) => {
   await openCart(page, '101,2|301,1|1401,1', false)
   await line(page, '金桂').getByRole('button', { name: '增加' }).tap()
   await quantity(page, '红陶花盆').fill('500')
   await quantity(page, '红陶花盆').press('Enter')
   await expect(quantity(page, '红陶花盆')).toHaveValue('88')
-  await line(page, '浇水壶').getByRole('button', { name: '删除' }).tap()
+  await remove(page, '浇水壶')
   await expect(line(page, '浇水壶')).toHaveCount(0)
   await page.reload()
   await expect(quantity(page, '金桂')).toHaveValue('3')
@@ -79,11 +84,13 @@ test('quick steps over slow replies end in the last value, and the checkout gets
 test('a refused deletion leaves the line; an accepted one takes it out', async ({ page }) => {
   await openCart(page, '101,1|301,1')
   await fault(page, { action: 'member_cart/cart_del', kind: 'refuse', text: '系统繁忙' })
-  const remove = line(page, '金桂').getByRole('button', { name: '删除' })
-  await remove.tap()
+  await line(page, '金桂').getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
+  expect(await requests(page, 'member_cart/cart_del')).toEqual([])
+  await remove(page, '金桂')
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(total(page)).toHaveText('合计：￥679.00')
-  await remove.tap()
+  await remove(page, '金桂')
   await expect(total(page)).toHaveText('合计：￥99.00')
   await expect(line(page, '金桂')).toHaveCount(0)
   await expect.poll(() => page.evaluate(() => localStorage.getItem('cart_count'))).toBe('1')

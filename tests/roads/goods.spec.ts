@@ -34,6 +34,8 @@ test('after quick changes of the variant everything belongs to the last one', as
   await late
   await expect(chosen(page)).toContainText('10公分')
   await expect(page.getByText('￥899.00', { exact: true }).first()).toBeVisible()
+  await page.reload()
+  await expect(chosen(page)).toContainText('10公分')
 })
 
 test('a poster names the variant and the sharer, also after another variant was chosen', async ({ page, baseURL }) => {
@@ -75,7 +77,7 @@ test('the description takes the place of the goods and gives it back; the review
   await page.getByRole('button', { name: '继续上滑加载详情' }).click()
   await expect(title).toBeVisible()
   await expect(name).toBeHidden()
-  await page.getByRole('button', { name: '加载失败，点击重试' }).first().click()
+  await page.getByRole('button', { name: '重新加载' }).first().click()
   await expect(page.getByText('现货实拍').first()).toBeInViewport()
   await page.getByRole('button', { name: '下拉返回商品' }).click()
   await expect(title).toBeHidden()
@@ -112,11 +114,20 @@ test('a member keeps goods as favourite and claims a voucher once', async ({ pag
   await page.reload()
   await expect(favourite).toHaveAttribute('aria-pressed', 'true')
 
-  await page.getByText('点击领取店铺代金券').click()
-  const claim = page.getByRole('button', { name: '领取', exact: true })
-  await claim.click()
+  const sheet = page.getByRole('dialog', { name: '领取代金券' })
+  const openVouchers = () => page.getByText('点击领取店铺代金券').click()
+  await fault(page, { action: 'voucher/voucher_tpl_list', kind: 'slow', milliseconds: 4000 })
+  await openVouchers()
+  await sheet.getByRole('button', { name: '取消' }).click()
+  await fault(page, { action: 'voucher/voucher_tpl_list', kind: 'refuse' })
+  await openVouchers()
+  await sheet.getByRole('button', { name: '重新加载' }).click()
+  await sheet.getByRole('button', { name: '领取', exact: true }).click()
   await expect(page.getByText('领取成功')).toBeVisible()
-  await claim.click()
+  await expect(sheet.getByRole('button', { name: '已领取' })).toBeDisabled()
+  await page.reload()
+  await openVouchers()
+  await sheet.getByRole('button', { name: '领取', exact: true }).click()
   await expect(page.getByText('领取失败该代金券您已领取过')).toBeVisible()
 })
 

@@ -84,6 +84,17 @@ test('a member publishes one demand, however often the button is tapped', async 
   await expect(page.getByPlaceholder('我需要')).toHaveValue('给小院铺一条石板路')
 })
 
+test('the quick menu keeps off the form on a short screen', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 664 })
+  await page.goto('/m/')
+  const menu = page.getByRole('button', { name: '快捷菜单' })
+  await expect(page.getByRole('button', { name: '马上为我推荐' })).toBeInViewport()
+  await expect(menu).toBeHidden()
+  await page.mouse.move(200, 400)
+  await page.mouse.wheel(0, 600)
+  await expect(menu).toBeVisible()
+})
+
 test("a stranger's code opens as a web page and sets no inviter", async ({ page }) => {
   await page.goto('/m/')
   await scan(page, 'http://stranger.test/?goods_id=101&invite=9')

@@ -4,7 +4,7 @@ import { getCartCount, showMemberError } from '@/common/app'
 import { useLatest } from '@/common/latest'
 import { buyerName } from '@/common/memberPage'
 import { formatCents } from '@/common/money'
-import { toast } from '@/platform/dialogs'
+import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
 import { removeStorage } from '@/platform/storage'
 import { deleteLine, loadGuestCart, memberCart } from './calls'
@@ -97,7 +97,7 @@ export function useCart() {
   }
 
   async function remove(line: CartLine): Promise<void> {
-    if (line.isLeaving) return
+    if (line.isLeaving || !(await modal({ title: '提示', text: '确定要删除该商品吗？' })) || line.isLeaving) return
     if (isGuest.value) {
       removeGuestLine(line.goodsId)
       return takeOut(line)

@@ -1,7 +1,6 @@
 import { memberRequest, type FormFields } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { yuanText } from '@/common/money'
-import { readOutlet } from '@/features/goods/records'
 import { readConfirmation } from './records'
 
 /** `indicator` is false while the page shows by itself that it waits. */
@@ -17,11 +16,6 @@ export const placeOrder = (fields: FormFields) =>
   })
 
 export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode })
-
-export const outletsIn = (areaId: string | number, goodsId: string) =>
-  memberRequest('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }, {
-    read: (datas) => rowsOf(fieldsOf(datas).chain_list).map(readOutlet),
-  })
 
 export interface Invoice {
   id: number

@@ -3,8 +3,6 @@ import { toCents, yuanText } from '@/common/money'
 import { readAddress, type Address } from '@/features/addresses/records'
 import { readOutlet, type Outlet } from '@/features/stores/records'
 
-export { readAddress }
-
 /** What the back end says of a purchase before it becomes an order. Amounts are texts in yuan, unless they are named cents. */
 export interface Confirmation {
   stores: StoreBlock[]

@@ -1,7 +1,7 @@
 import { buyerSession, guestRequest, memberRequest, type Reply } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
-import { readBranch, readGoods, readOutlet, readVoucher, type Delivery, type Goods } from './records'
+import { readGoods, type Delivery, type Goods } from './records'
 
 const underway = new Map<string, Promise<Reply<Goods>>>()
 
@@ -37,29 +37,6 @@ export const deliveryTo = (id: number, areaId: number | string) =>
       return { stockText: textOf(if_store_cn), freightText: textOf(content) }
     },
   })
-
-/** The store's branches that redeem codes. */
-export const storeBranches = (storeId: number) =>
-  guestRequest('goods/store_o2o_addr', { store_id: storeId }, {
-    method: 'GET',
-    visible: false,
-    read: (datas) => rowsOf(fieldsOf(datas).addr_list).map(readBranch),
-  })
-
-/** The outlets where the goods can be picked up. */
-export const goodsOutlets = (id: number) =>
-  guestRequest('goods/store_chain_addr', { goods_id: id }, {
-    method: 'GET',
-    visible: false,
-    read: (datas) => rowsOf(fieldsOf(datas).addr_list).map(readOutlet),
-  })
-
-export const freeVouchers = (storeId: number) =>
-  guestRequest('voucher/voucher_tpl_list', { store_id: storeId, gettype: 'free' }, {
-    read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map(readVoucher),
-  })
-
-export const claimVoucher = (id: string) => memberRequest('member_voucher/voucher_freeex', { tid: id })
 
 export const keepFavourite = (id: number) => memberRequest('member_favorites/favorites_add', { goods_id: id })
 

@@ -1,7 +1,5 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
-
-export { readBranch, readOutlet } from '@/features/stores/records'
-export { readVoucher } from '@/features/vouchers/records'
+import { yuanText } from '@/common/money'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
 export interface Goods {
@@ -122,7 +120,7 @@ export interface Review extends Remark {
   again?: Remark
 }
 
-const secondsUntil = (time: unknown): number => (isGiven(time) ? Math.round(numberOf(time) - Date.now() / 1000) : 0)
+const secondsUntil = (time: unknown): number => (isGiven(time) ? Math.ceil(numberOf(time) - Date.now() / 1000) : 0)
 
 /** "拼团" and the timed kinds are told by a bar with a count-down. */
 const labels = new Map<string, { label: string; icon?: string }>([
@@ -146,7 +144,7 @@ function readPromotion(info: Fields): Promotion | undefined {
     type,
     price: textOf(info.promotion_price),
     title: textOf(info.title),
-    reduction: textOf(info.down_price),
+    reduction: yuanText(textOf(info.down_price)),
     terms: least
       ? `最低${textOf(info.lower_limit)}件起，${textOf(info.explain)}`
       : most
@@ -276,8 +274,8 @@ export function readGoods(datas: unknown): Goods {
       isPossible: isGiven(hair.if_store),
     },
     fullGifts: rowsOf(fieldsOf(record.mansong_info).rules).map((rule) => ({
-      from: textOf(rule.price),
-      off: numberOf(rule.discount) > 0 ? textOf(rule.discount) : '',
+      from: yuanText(textOf(rule.price)),
+      off: numberOf(rule.discount) > 0 ? yuanText(textOf(rule.discount)) : '',
       picture: textOf(rule.goods_image_url),
     })),
     gifts: rowsOf(record.gift_array).map((gift) => ({

@@ -6,7 +6,7 @@ import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { buyerName } from '@/common/memberPage'
 import { toast } from '@/platform/dialogs'
-import { onShow } from '@/platform/pages'
+import { onShow, usePage } from '@/platform/pages'
 import { dropFavourite, goodsBody, goodsDetail, keepFavourite } from './calls'
 import type { Goods } from './records'
 
@@ -24,6 +24,9 @@ export function useGoods(firstId: number, fid = 0) {
   const isFavourite = ref(false)
   const isReady = computed(() => goods.value?.id === goodsId.value && !trouble.value)
   const member = ref(buyerName())
+  const page = usePage()
+  /** What is shown is known to be wrong: it was another buyer's, or a sale has ended. */
+  let isOutdated = false
   const latest = useLatest()
   const latestText = useLatest()
 
@@ -40,13 +43,14 @@ export function useGoods(firstId: number, fid = 0) {
     if (!reply || id !== goodsId.value) return
     if (reply.ok) {
       trouble.value = undefined
+      isOutdated = false
       goods.value = reply.datas
       isFavourite.value = reply.datas.isFavourite
       if (typeof description.value !== 'string') void loadDescription()
     } else if (goods.value && goods.value.id !== id) {
       // The purchase sheet says why the variant can't be had.
       choose(goods.value.id)
-    } else if (!reply.lost || !goods.value) {
+    } else if (!reply.lost || !goods.value || isOutdated) {
       trouble.value = { text: reply.error, isFinal: Boolean(fieldsOf(reply.datas).error) }
     }
   }
@@ -55,9 +59,10 @@ export function useGoods(firstId: number, fid = 0) {
   function choose(id: number): void {
     if (!id || id === goodsId.value) return
     goodsId.value = id
+    page.setQuery({ goodsid: String(id) })
     trouble.value = undefined
     description.value = undefined
-    if (isReady.value) void loadDescription()
+    if (isReady.value && !isOutdated) void loadDescription()
     else void load()
   }
 
@@ -72,12 +77,20 @@ export function useGoods(firstId: number, fid = 0) {
     toast(drops ? '已取消收藏' : '收藏成功')
   })
 
-  // A member has prices and favourites of their own.
   onShow(() => {
-    if (member.value === buyerName()) return
-    member.value = buyerName()
-    void load()
+    // A member has prices and favourites of their own.
+    if (member.value !== buyerName()) {
+      member.value = buyerName()
+      isOutdated = true
+    }
+    if (isOutdated) void load()
   })
 
-  return { goodsId, goods, description, trouble, isReady, isFavourite, member, load, loadDescription, choose, toggleFavourite: favourite.run }
+  /** A sale has ended, and its price with it. */
+  function saleEnded(): void {
+    isOutdated = true
+    if (page.shown.value) void load()
+  }
+
+  return { goodsId, goods, description, trouble, isReady, isFavourite, member, load, loadDescription, choose, saleEnded, toggleFavourite: favourite.run }
 }

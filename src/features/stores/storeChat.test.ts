@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
-import { configurePages, relaunchPage, topPage } from '@/platform/pages/stack'
+import { configurePages, pushPage, relaunchPage, topPage } from '@/platform/pages/stack'
 import { openStoreChat } from './storeChat'
 
 test.each([
@@ -15,4 +15,15 @@ test.each([
   await openStoreChat(17)
   expect(sent[0]).toMatchObject({ action: 'store/store_info', fields: { store_id: '17' } })
   expect(topPage.value).toMatchObject({ path, query })
+})
+
+test('a reply that comes late opens nothing over another page', async () => {
+  const page = () => Promise.resolve({ default: {} })
+  configurePages({ pages: { 'pages/list': page, 'pages/other': page, 'pages/my/chatinfo': page }, tabs: [], privateQuery: {} })
+  relaunchPage('/pages/list')
+  fakeBackEnd(() => ({ code: 200, datas: { store_info: { store_id: 17, default_im: 117 } } }))
+  const chat = openStoreChat(17)
+  pushPage('/pages/other')
+  await chat
+  expect(topPage.value?.path).toBe('pages/other')
 })

@@ -1,6 +1,7 @@
-import { memberRequest, type Reply } from '@/common/app'
+import { guestRequest, memberRequest, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf } from '@/common/fields'
 import { readCard, readCardDetail, type Card, type CardDetail } from './cards'
+import { readVoucher } from './records'
 
 export type CardsPage = (page: number, state: string) => Promise<Reply<Card[]>>
 
@@ -49,3 +50,12 @@ export interface Claim {
   codekey: string
 }
 export const claimByCode = (action: string, claim: Claim) => memberRequest(action, { ...claim })
+
+/** What a store gives away. */
+export const freeVouchers = (storeId: number) =>
+  guestRequest('voucher/voucher_tpl_list', { store_id: storeId, gettype: 'free' }, {
+    visible: false,
+    read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map(readVoucher),
+  })
+
+export const claimVoucher = (id: string) => memberRequest('member_voucher/voucher_freeex', { tid: id })

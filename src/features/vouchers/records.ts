@@ -1,15 +1,19 @@
-import { textOf, type Fields } from '@/common/fields'
+import { numberOf, textOf, type Fields } from '@/common/fields'
+import { yuanText } from '@/common/money'
 
 export interface Voucher {
   id: string
   value: string
   from: string
   until: string
+  /** The most that one member may have; 0 for any number. */
+  each: number
 }
 
 export const readVoucher = (row: Fields): Voucher => ({
   id: textOf(row.voucher_t_id),
-  value: textOf(row.voucher_t_price),
-  from: textOf(row.voucher_t_limit),
+  value: yuanText(textOf(row.voucher_t_price)),
+  from: yuanText(textOf(row.voucher_t_limit)),
   until: textOf(row.voucher_t_end_date),
+  each: numberOf(row.voucher_t_eachlimit),
 })

@@ -81,7 +81,12 @@ async function follow(): Promise<void> {
     const wanted = wantedChain()
     let same = 0
     while (same < wanted.length && wanted[same] === chain[same]) same++
-    if (same === wanted.length && position === same - 1) break
+    if (same === wanted.length && position === same - 1) {
+      // The page in front may have another query by now.
+      const [state, address] = entryAt(position, wanted)
+      if (location.pathname + location.search !== address) history.replaceState(state, '', address)
+      break
+    }
     const target = Math.min(same, wanted.length - 1)
     if (target < position) {
       await go(target - position)

@@ -111,6 +111,10 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
     keepScrollTop: (top) => void (scrollTop = top),
     attach: (element) => void (scroller = element),
     ready: false,
+    setQuery(values) {
+      Object.assign(query, values)
+      watchers.forEach((watcher) => watcher())
+    },
     async load() {
       if (component.value) return
       component.failed = false

@@ -60,6 +60,8 @@ export interface Page {
   readonly id: string
   readonly path: string
   readonly query: Query
+  /** Changes what the page stands for: its address, and what it finds after a reload. */
+  setQuery(values: Query): void
   /** Reactive: a page may change its title, a button's dot or the search placeholder while it is open. */
   readonly window: PageWindow
   /** True while the page is the one in front. */
