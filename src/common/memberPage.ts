@@ -1,9 +1,9 @@
-import { goBack, onHide, onShow, usePage, type Page } from '@/platform/pages'
+import { goBack, onHide, onShow, pageBefore, usePage, type Page } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
 import { buyerSession, checkLogin, checksellerLogin, sellerSession, type Reply } from './app'
 
 interface Gate {
-  session: { key: () => string | undefined }
+  session: { key: () => string | undefined; loginPage: string }
   /** Storage key of the name that tells members apart. */
   name: string
   /** Opens the login page when a reply's `login` says that nobody is signed in. */
@@ -44,7 +44,8 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
       return
     }
     // The stack is still changing while a page is told that it shows.
-    if (sentToLogin) return queueMicrotask(() => goBack())
+    // After a reload the login page can lie over a page that has not been drawn yet.
+    if (sentToLogin || pageBefore() === gate.session.loginPage) return queueMicrotask(() => goBack())
     sentToLogin = true
     queueMicrotask(() => gate.check(0))
   })
@@ -55,6 +56,10 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
     loadedFor = undefined
   })
 }
+
+/** The login page has nothing to say to who is signed in, such as after the browser's "forward". */
+export const useLoginPage = ({ key }: Gate['session'] = buyerSession, leave: () => void = goBack): void =>
+  onShow(() => void (key() && queueMicrotask(() => leave())))
 
 export const useMemberPage = (load: () => unknown, again?: () => unknown): void => useGate(buyer, load, again)
 export const useSellerPage = (load: () => unknown, again?: () => unknown): void => useGate(seller, load, again)

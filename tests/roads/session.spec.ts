@@ -1,4 +1,4 @@
-import { expect, test, type Page } from './road'
+import { button, expect, heading, memberLink, tab, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 test('a session that the back end ends leads to the login page, and back from there to the home tab', async ({ page }) => {
@@ -11,6 +11,42 @@ test('a session that the back end ends leads to the login page, and back from th
   await page.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(/\/m\/pages\/index$/)
   await expect(login).toHaveCount(0)
+})
+
+test('an expired key whose renewal is refused leads to the login page; a reload there and back leave the orders', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  await signIn(page)
+  await page.reload()
+  await fault(page, { action: 'member_order/order_list', kind: 'expire' })
+  await fault(page, { action: 'login/refreshtoken', kind: 'refuse' })
+  await page.goto('/m/pages/my/orderlist')
+  await expect(heading(page, '账户登陆')).toBeVisible()
+
+  // A guest who asks for orders has the login page over them.
+  await page.goto('/m/pages/index')
+  await page.goto('/m/pages/my/orderlist')
+  await expect(heading(page, '账户登陆')).toBeVisible()
+  await page.reload()
+  await button(page, '返回').click()
+  await expect(tab(page, '首页')).toBeVisible()
+  await expect(heading(page, '账户登陆')).toHaveCount(0)
+})
+
+test('the login page is gone for who has signed in, also forwards; the cart count stands on the tab from the start', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  await memberLink(page, '点击登入').click()
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('13800000001 ')
+  await page.getByPlaceholder('请输入密码').fill('garden123')
+  await button(page, '登录').click()
+  await expect(memberLink(page, '园艺小张')).toBeVisible()
+  await page.goForward()
+  await expect(page).toHaveURL(/pages\/member$/)
+  await expect(heading(page, '账户登陆')).toHaveCount(0)
+
+  await page.evaluate(() => localStorage.setItem('cart_count', '7'))
+  await page.reload()
+  await expect(tab(page, '首页')).toContainText('7')
 })
 
 test('a sign-in that the network lost can be sent again', async ({ page }) => {

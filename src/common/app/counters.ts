@@ -8,7 +8,8 @@ import { buyerSession } from './session'
 /** The home tab: the cart opens from its floating button. */
 const cartTab = 0
 
-function showCartCount(): void {
+/** Shows the stored number. */
+export function showCartCount(): void {
   const count = Number(readStorage('cart_count') ?? 0)
   setTabBadge(cartTab, count > 0 ? String(Math.min(count, 99)) : '')
 }

@@ -72,8 +72,8 @@ test('a list sorted by a field named key keeps it when it is sent again', async 
 })
 
 test.each([
-  ['refused', { code: 400, datas: { error: 'no' } }],
-  ['unanswered', undefined],
+  ['lost', undefined],
+  ['answered by a gateway', 'Bad gateway'],
 ])('a renewal that is %s leaves the page with the expired reply, and the session as it was', async (_, answer) => {
   fakeBackEnd(({ action }) => (action === 'login/refreshtoken' ? answer : expired))
   expect(await askWith('old')).toMatchObject({ ok: false, login: '-1', lost: false })
@@ -81,9 +81,13 @@ test.each([
   expect(openPaths()).toEqual(['pages/some'])
 })
 
-test('an expired session that cannot be renewed leads to the login page', async () => {
-  buyerSession.start({ key: 'old', username: 'Li' })
-  fakeBackEnd(() => expired)
+test.each([
+  ['without a token', { key: 'old', username: 'Li' }],
+  ['that began at a provider', { key: 'old', username: 'Li', qita: '3' }],
+  ['whose renewal is refused', { key: 'old', refresh: 'token', user_type: 1 }],
+])('an expired session %s leads to the login page', async (_, session) => {
+  buyerSession.start(session)
+  fakeBackEnd(({ action }) => (action === 'login/refreshtoken' ? { code: 400, datas: { error: 'no' } } : expired))
   expect((await askWith('old')).ok).toBe(false)
   expect(openPaths()).toEqual(['pages/web/login'])
 })
@@ -144,16 +148,10 @@ test('a renewal that arrives after a new sign-in is dropped', async () => {
   expect(readStorage('key')).toBe('her')
 })
 
-test('a new session keeps nothing of the former member, nor of a direct sign-in', async () => {
+test('a new session keeps nothing of the former member, nor of a direct sign-in', () => {
   buyerSession.start({ key: 'direct', userid: 7, qita: '3' })
-  fakeBackEnd(() => ended)
-  await askWith('direct')
-  expect(readStorage('key')).toBe('direct')
-
   buyerSession.start({ key: 'plain', username: 'Wang' })
   expect([readStorage('userid'), readStorage('qita')]).toEqual([undefined, undefined])
-  await askWith('plain')
-  expect(readStorage('key')).toBeUndefined()
 })
 
 test('a lost connection is told and leaves nothing waiting', async () => {

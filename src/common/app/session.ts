@@ -20,8 +20,6 @@ interface SessionPlan<Name extends string> {
   others: Name[]
   refreshAction: string
   loginPage: string
-  /** True while the session takes no part in renewal and forced sign-out. */
-  exempt?: () => boolean
 }
 
 type Send = (fields?: FormFields) => Promise<Answer | null>
@@ -72,13 +70,13 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     })
     // Signed out, or signed in anew, while the reply was on its way.
     if (key() !== oldKey || readStorage(plan.refresh) !== token) return undefined
-    if (looseEqual(loginOf(answer), -2)) {
-      signOut()
-      return undefined
-    }
     const { code, datas } = fieldsOf(answer?.body)
     const issued = fieldsOf(datas)
-    if (!looseEqual(code, 200) || !issued.ok || !issued.key) return undefined
+    if (!looseEqual(code, 200) || !issued.ok || !issued.key) {
+      // The back end's own word ends the session; a lost reply or a gateway's page leaves it for the next attempt.
+      if (looseEqual(loginOf(answer), -2) || datas !== undefined) signOut()
+      return undefined
+    }
     writeStorage(plan.key, issued.key)
     writeStorage(plan.refresh, issued.refresh_token)
     writeStorage(plan.expire, issued.expire_time)
@@ -111,7 +109,6 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     const owner = person()
     const answer = await send(fields)
     const login = loginOf(answer)
-    if (plan.exempt?.()) return answer
     // A reply for an earlier session says nothing about the present one.
     if (looseEqual(login, -2) && sentKey === key()) signOut()
     if (looseEqual(login, 0) && answer && key() && sentKey !== key()) {
@@ -136,7 +133,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return false
   }
 
-  return { key, start, end, check, keepAlive }
+  return { key, start, end, check, keepAlive, loginPage: plan.loginPage }
 }
 
 export const buyerSession = createSession({
@@ -148,8 +145,6 @@ export const buyerSession = createSession({
   others: ['userid', 'qita', 'cart_count', 'chat_count'],
   refreshAction: 'login/refreshtoken',
   loginPage: 'pages/web/login',
-  // Signed in directly by QQ, WeChat or Weibo.
-  exempt: () => readStorage('qita') === '3',
 })
 
 export const sellerSession = createSession({

@@ -1,10 +1,11 @@
 import { modal } from '@/platform/dialogs'
 import { appVersion, lockPortrait, system } from '@/platform/device'
-import { showAgain } from '@/platform/pages'
+import { onStackChange, showAgain } from '@/platform/pages'
 import { nativeApp } from '@/platform/native'
 import { safeUrl } from '@/platform/outside'
 import { fieldsOf, numberOf, textOf } from '../fields'
 import { guestRequest } from './request'
+import { showCartCount } from './counters'
 
 let checking = false
 
@@ -42,11 +43,15 @@ async function checkForUpdate(): Promise<void> {
 /** Signing in or out in another tab of the browser is signing in or out here. */
 function followOtherTabs({ key }: StorageEvent): void {
   if (key === 'username' || key === 'seller_name') showAgain()
+  if (key === 'cart_count') showCartCount()
 }
 
 /** Runs once, when the first page stands: it comes before everything else. */
 export function startApp(): void {
   void lockPortrait()
+  showCartCount()
+  // A session may have ended, and its count with it.
+  onStackChange(showCartCount)
   void checkForUpdate()
   document.addEventListener('visibilitychange', () => void checkForUpdate())
   addEventListener('storage', followOtherTabs)

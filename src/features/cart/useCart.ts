@@ -6,7 +6,6 @@ import { buyerName } from '@/common/memberPage'
 import { formatCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
-import { removeStorage } from '@/platform/storage'
 import { deleteLine, loadGuestCart, memberCart } from './calls'
 import { retryCookieCart, whenCartMerged } from './cartMerge'
 import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, linesOf, totalOf } from './choice'
@@ -108,7 +107,6 @@ export function useCart() {
     line.isLeaving = false
     if (!reply.ok) return showMemberError(reply)
     takeOut(line)
-    removeStorage('cart_count')
     void getCartCount()
     await load()
   }

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { buyerSession, checkLogin } from '@/common/app'
+import { buyerSession, checkLogin, getCartCount } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
@@ -8,7 +8,6 @@ import { forgetAdded, takeAdded } from '@/features/addresses/added'
 import type { Address } from '@/features/addresses/records'
 import { modal, notice, toast } from '@/platform/dialogs'
 import { goBack, onShow, pushPage, usePage } from '@/platform/pages'
-import { removeStorage } from '@/platform/storage'
 import { checkFCode, confirmPurchase, placeOrder } from './calls'
 import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
 import type { Confirmation } from './records'
@@ -195,7 +194,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     }
     recordChanged('cards')
     if (reply.datas.isPaidLater) return submission.openList()
-    removeStorage('cart_count')
+    void getCartCount()
     open.payment(reply.datas.payNumber)
   }
 

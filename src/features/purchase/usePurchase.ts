@@ -8,7 +8,6 @@ import { goodsDetail } from '@/features/goods/calls'
 import { currentIds, valueNames, variantWith, type Goods } from '@/features/goods/records'
 import { modal, toast } from '@/platform/dialogs'
 import { pushPage, route, usePage } from '@/platform/pages'
-import { removeStorage } from '@/platform/storage'
 
 interface PurchaseWish {
   goods: number
@@ -104,7 +103,6 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
       return showMemberError(reply)
     }
     toast('加入采购清单成功')
-    removeStorage('cart_count')
     await getCartCount()
     addedToCart()
   }

@@ -30,6 +30,7 @@ export function identityBinding(identity: Identity, landed: boolean) {
   const providerName = landed ? identity.gettype : identity.other
   const provider = providerOf(providerName)
   const proof = { phone: '', code: '' }
+  const landedFields = { client: 'wap' }
 
   return {
     findAccount(phone: string, code: string): Promise<Reply<PhoneAccount | undefined>> {
@@ -40,13 +41,29 @@ export function identityBinding(identity: Identity, landed: boolean) {
       const chosen = type === 'signInOnly' ? account : undefined
       const fields = {
         ...identity,
-        ...(landed && { client: 'wap' }),
+        ...(landed && landedFields),
         ...proof,
         type: bindTypes[type],
         userid: chosen?.userid,
         username: chosen?.username,
       }
-      return guestRequest(`connect/${landed ? provider.landingBind : provider.bind}`, fields, { read: readSignedIn })
+      // What became of a lost request is asked before anybody is told to try again.
+      const manner = { visible: false, indicator: true, read: readSignedIn }
+      return guestRequest(`connect/${landed ? provider.landingBind : provider.bind}`, fields, manner)
+    },
+    /** After a binding of unknown end: signs in with the identity where it is bound. Undefined when nobody can tell. */
+    async signInIfBound(): Promise<SignedIn | 'unbound' | undefined> {
+      const isBound = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: identity[provider.field] }, { visible: false, indicator: true })
+      if (!isBound.ok) return undefined
+      if (!looseEqual(fieldsOf(isBound.datas).is_bind, 1)) return 'unbound'
+      const action = `connect/${landed ? provider.landingSignIn : provider.signIn}`
+      const reply = await guestRequest(action, { ...identity, ...(landed && landedFields) }, {
+        method: landed ? 'POST' : 'GET',
+        visible: false,
+        indicator: true,
+        read: readSignedIn,
+      })
+      return reply.ok ? reply.datas : undefined
     },
   }
 }

@@ -6,7 +6,7 @@ export { openPage } from './open'
 export { openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
-  configurePages, firstPageDrawn, goBack, hasPage, isFirstPage, listPages, pageCount, preparePage, pushPage, relaunchPage,
-  replacePage, setTabBadge, showAgain, switchTab, topPage,
+  configurePages, firstPageDrawn, goBack, hasPage, isFirstPage, listPages, onStackChange, pageBefore, pageCount,
+  preparePage, pushPage, relaunchPage, replacePage, setTabBadge, showAgain, switchTab, topPage,
 } from './stack'
 export type { Page, PageWindow, Query, TitleButton } from './types'

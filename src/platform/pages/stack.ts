@@ -150,6 +150,9 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
 }
 
 let front: OpenPage | undefined
+let before: string | undefined
+/** Path of the page that was in front before the present one, also if the latter is only now being drawn. */
+export const pageBefore = (): string | undefined => before
 const watchers = new Set<() => void>()
 
 /** Called after every change of the stack. */
@@ -159,6 +162,7 @@ function settle(): void {
   const next = topPage.value
   if (next !== front) {
     if (front?.ready) front.tell('hide')
+    before = front?.path
     front = next
     if (next?.ready) next.tell('show')
   }
