@@ -20,8 +20,12 @@ export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = u
   const data = shallowRef<Data>()
   const refusal = ref<string>()
   const state = ref<Section<Data>['state']>('loading')
+  let last = 0
   async function load() {
+    const mine = ++last
     const reply = await ask()
+    // A later request knows better.
+    if (mine !== last) return
     if (reply.ok) data.value = reply.datas
     else isSignedIn(page, reply)
     refusal.value = reply.outcome === 'refused' ? reply.error : undefined

@@ -8,16 +8,12 @@ import { usePage } from '@/platform/pages'
 export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Reply<Data>>, leave: () => void): Section<Data> {
   const id = usePage().query[name] ?? ''
   const order = useSection(() => ask(id))
-  const load = () => (Number(id) > 0 ? order.load() : leave())
+  const isUsable = Number(id) > 0
 
-  function loadForAnother(): unknown {
-    Object.assign(order, { data: undefined, state: 'loading' })
-    return load()
-  }
   async function renew(): Promise<void> {
-    await load()
+    await order.load()
     if (order.data && order.refusal) toast(order.refusal)
   }
-  useMemberPage(loadForAnother, renew)
+  useMemberPage(isUsable ? order.restart : leave, isUsable ? renew : undefined)
   return order
 }
