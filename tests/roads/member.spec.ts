@@ -161,11 +161,9 @@ test('a favourite that goes leaves no gap: each of the others comes once', async
   await expect(drop).toHaveCount(10)
   await drop.first().click()
   await expect(page.getByText('商品取消收藏成功')).toBeVisible()
-  await expect(async () => {
-    await page.getByText(/上拉显示更多|正在加载/).scrollIntoViewIfNeeded({ timeout: 300 }).catch(() => {})
-    await expect(drop).toHaveCount(count, { timeout: 500 })
-  }).toPass()
-  const links = await page.locator('.goods-name').evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href))
+  // As somebody who scrolls on and on.
+  await expect.poll(async () => (await drop.last().scrollIntoViewIfNeeded(), drop.count())).toBe(count)
+  const links = await page.getByRole('link').evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href))
   expect(new Set(links).size).toBe(count)
 })
 
