@@ -15,6 +15,7 @@ interface ImportMetaEnv {
   readonly VITE_RECHARGE_BY_ALIPAY?: string
   readonly VITE_PROJECT_BY_WECHAT?: string
   readonly VITE_WAVE_PICTURE?: string
+  readonly VITE_MAP_ADDRESS?: string
 }
 
 /** The version that package.json names. */

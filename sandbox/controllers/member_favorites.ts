@@ -15,6 +15,10 @@ export default {
     })
     return list({ favorites_list }, more)
   },
+  favorites_info({ world, member, data }) {
+    const { goodsId } = rowOf(world.variants, data.fav_id)
+    return { favorites_info: world.favourites.find((one) => one.memberId === member.id && one.goodsId === goodsId) ?? false }
+  },
   favorites_add(call) {
     const { goodsId } = rowOf(call.world.variants, call.data.goods_id)
     call.world.favourites = [...others(call, goodsId), { memberId: call.member.id, goodsId }]

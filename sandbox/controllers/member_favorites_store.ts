@@ -1,5 +1,6 @@
 import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
+import { followersOf, goodsOfStore } from '../rows/stores'
 
 const others = ({ world, member }: Call, storeId: number) =>
   world.favouriteStores.filter((one) => one.memberId !== member.id || one.storeId !== storeId)
@@ -13,8 +14,8 @@ export default {
         store_id: store.id,
         store_name: store.name,
         store_avatar_url: store.logo,
-        store_collect: 100 + store.id * 37 + world.favouriteStores.filter((one) => one.storeId === storeId).length,
-        goods_count: world.goods.filter((goods) => goods.storeId === storeId && !goods.removed).length,
+        store_collect: followersOf(world, store),
+        goods_count: goodsOfStore(world, store).length,
       }
     })
     return list({ favorites_list }, more)

@@ -1,7 +1,46 @@
-import type { Controller } from '../frame/controller'
+import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { storeInfo } from '../rows/stores'
+import { goodsRow, shownVariant } from '../rows/goods'
+import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
+import { classesOfStore, goodsOfStore, promotionsOf, storeInfo, storeRecord } from '../rows/stores'
+
+const asked = ({ world, data }: Call) => rowOf(world.stores, data.store_id, '店铺不存在')
+
+const orders: Record<string, GoodsOrder> = { 1: 'new', 2: 'price', 3: 'sold', 4: 'popular', 5: 'popular' }
 
 export default {
-  store_info: ({ world, data }) => ({ store_info: storeInfo(rowOf(world.stores, data.store_id, '店铺不存在')), rec_goods_list: [] }),
+  store_info(call) {
+    const { world, visitor } = call
+    const store = asked(call)
+    return {
+      store_info: storeRecord(world, store, visitor),
+      rec_goods_list: goodsOfStore(world, store).slice(0, 6).map((goods) => goodsRow(world, shownVariant(world, goods))),
+    }
+  },
+  store_intro: (call) => ({ store_info: storeRecord(call.world, asked(call), call.visitor) }),
+  store_goods_rank(call) {
+    const { ordertype, num } = call.data
+    const rows = goodsRows(call.world, goodsOfStore(call.world, asked(call)), {}, ordertype === 'salenumdesc' ? 'sold' : 'popular')
+    return { goods_list: rows.slice(0, Number(num)) }
+  },
+  store_goods(call) {
+    const { world, data } = call
+    const classes = data.stc_id ? classesBelow(world, Number(data.stc_id)) : undefined
+    const own = goodsOfStore(world, asked(call)).filter((goods) => !classes || classes.has(goods.classId))
+    const found = data.keyword ? searchGoods(world, own, data.keyword) : own
+    const { rows, more } = page(goodsRows(world, found, data, orders[data.key ?? ''], data.order === '1'), data)
+    return list({ goods_list: rows }, more)
+  },
+  store_new_goods(call) {
+    const { rows, more } = page(goodsRows(call.world, goodsOfStore(call.world, asked(call)), {}, 'new').slice(0, 14), call.data)
+    return list({ goods_list: rows }, more)
+  },
+  store_promotion: (call) => ({ promotion: promotionsOf(call.world, asked(call)) }),
+  store_goods_class(call) {
+    const store = asked(call)
+    return {
+      store_info: storeInfo(store),
+      store_goods_class: classesOfStore(call.world, store).map(({ id, name, parentId }) => ({ id, name, level: parentId ? 2 : 1, pid: parentId })),
+    }
+  },
 } satisfies Controller

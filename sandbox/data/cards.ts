@@ -28,6 +28,8 @@ export const voucherTemplates = (): VoucherTemplate[] => {
     { id: 10, storeId: 10, value: 2500, from: 20000, ...coded, classIds: ['庭院灯', '草坪灯'].map(classNamed) },
     { id: 11, storeId: 5, value: 600, from: 0, ...coded, goodsIds: [2, 15] },
     { id: 12, storeId: 2, value: 1000, from: 3900, ...coded, outletId: 1 },
+    { id: 13, storeId: 2, value: 500, from: 3000, ...free, outletId: 1 },
+    { id: 14, storeId: 2, value: 2000, from: 20000, ...free, outletId: 1 },
   ]
 }
 

@@ -130,6 +130,7 @@ export function createGoods(): { goods: Goods[]; variants: GoodsVariant[] } {
           addedAt: now() - roll.between(1, 300) * day,
         }
         if (roll.chance(8)) row.offer = { type: 'xianshi', title: '限时折扣', percent: roll.between(7, 9) * 10, endsAt: now() + roll.between(1, 5) * day, atLeast: 0, atMost: 0 }
+        if (row.storeId === 2 && roll.chance(40)) row.outletIds = [1, 2]
         goods.push(row)
         variants.push(...variantsOf(row, price * 100 * (0.9 + roll.between(0, 4) / 10), () => (roll.chance(4) ? 0 : roll.between(5, 500))))
       }

@@ -45,7 +45,7 @@ function lineRow(world: World, line: CartLine) {
 }
 
 function storeRow(world: World, store: Store, lines: CartLine[]) {
-  const vouchers = world.voucherTemplates.filter(({ storeId, points, byCode, endsAt }) => storeId === store.id && !points && !byCode && endsAt > now())
+  const vouchers = world.voucherTemplates.filter(({ storeId, points, byCode, outletId, endsAt }) => storeId === store.id && !points && !byCode && !outletId && endsAt > now())
   return {
     store_id: String(store.id),
     store_name: store.name,

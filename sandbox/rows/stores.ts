@@ -1,7 +1,10 @@
+import { pictureAddress } from '../frame/addresses'
 import { rowOf } from '../frame/lookup'
-import type { FullGift, Store } from '../records'
+import type { FullGift, Member, Store, StoreRole } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
+import { goodsRow, shownVariant } from './goods'
+import { areaText } from './regions'
 
 const average = { description: 4.7, service: 4.7, delivery: 4.6 }
 
@@ -29,3 +32,75 @@ export const fullGiftRow = (world: World, { from, off, giftVariantId }: FullGift
   desc: `单笔订单满${yuan(from)}元立减${yuan(off)}元`,
   url: giftVariantId ? rowOf(world.variants, giftVariantId).pictures[0] : '',
 })
+
+export const goodsOfStore = (world: World, store: Store) => world.goods.filter((goods) => goods.storeId === store.id && !goods.removed)
+
+/** How many members follow the store. */
+export const followersOf = (world: World, store: Store): number =>
+  100 + store.id * 37 + world.favouriteStores.filter((one) => one.storeId === store.id).length
+
+export const roleNames: Record<StoreRole, string> = {
+  supplier: '材料供应',
+  engineering: '园林工程',
+  design: '景观设计',
+  construction: '施工队伍',
+  maintenance: '园林养护',
+  geomancy: '风水服务',
+}
+
+/** The goods classes in which the store sells: the top ones, each followed by those below it. */
+export function classesOfStore(world: World, store: Store) {
+  const parentOf = (id: number) => rowOf(world.goodsClasses, id).parentId
+  const lowest = [...new Set(goodsOfStore(world, store).map(({ classId }) => classId))]
+  const topOf = (id: number): number => (parentOf(id) ? topOf(parentOf(id)) : id)
+  return [...new Set(lowest.map(topOf))].flatMap((top) => [top, ...lowest.filter((id) => id !== top && topOf(id) === top)]).map((id) => rowOf(world.goodsClasses, id))
+}
+
+/** The store as its own pages show it. */
+export function storeRecord(world: World, store: Store, visitor?: Member) {
+  const first = goodsOfStore(world, store)[0]
+  return {
+    ...storeInfo(store),
+    store_avatar: store.logo,
+    mb_title_img: store.banner,
+    sc_name: roleNames[store.role],
+    store_collect: followersOf(world, store),
+    is_favorate: world.favouriteStores.some((one) => one.memberId === visitor?.id && one.storeId === store.id),
+    mb_sliders: first
+      ? [
+          { type: 2, link: String(shownVariant(world, first).id), imgUrl: pictureAddress('banner', store.id + 3) },
+          { type: 1, link: 'https://example.com/garden', imgUrl: pictureAddress('banner', store.id + 5) },
+        ]
+      : [],
+    store_company_name: store.ownMall ? '' : `${store.name}有限公司`,
+    area_info: `${areaText(world, store.areaId)} ${store.address}`,
+    store_time_text: `20${String(12 + (store.id % 9))}-03-18`,
+    store_zy: classesOfStore(world, store).filter(({ parentId }) => !parentId).map(({ name }) => name).join('、'),
+    store_phone: store.phone,
+    store_workingtime: '周一至周六 8:30-18:00',
+    store_qq: String(80086000 + store.id),
+  }
+}
+
+/** "满即送" and "限时折扣", as far as the store has them now. */
+export function promotionsOf(world: World, store: Store) {
+  const cut = goodsOfStore(world, store).find(({ offer }) => offer?.type === 'xianshi')?.offer
+  const times = { start_time_text: '2026-01-01', end_time_text: '2027-12-31' }
+  const promotions = {
+    ...(store.fullGifts.length && {
+      mansong: {
+        mansong_name: '满即送',
+        ...times,
+        rules: store.fullGifts.map(({ from, off, giftVariantId }) => ({
+          price: yuan(from),
+          discount: off ? yuan(off) : '',
+          goods_id: giftVariantId ?? 0,
+          goods_image_url: giftVariantId ? goodsRow(world, rowOf(world.variants, giftVariantId)).goods_image_url : '',
+        })),
+        remark: '同一订单只享受最高一档优惠',
+      },
+    }),
+    ...(cut && { xianshi: { xianshi_name: cut.title, ...times, lower_limit: cut.atLeast || 1, xianshi_explain: '' } }),
+  }
+  return Object.keys(promotions).length ? promotions : []
+}

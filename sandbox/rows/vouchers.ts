@@ -1,7 +1,7 @@
 import { day, now } from '../data/random'
 import { pictureAddress } from '../frame/addresses'
-import { refuse, type Fields } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { refuse, type Call, type Fields } from '../frame/controller'
+import { nextId, rowOf } from '../frame/lookup'
 import { checkCaptcha } from '../frame/proofs'
 import type { Goods, Member, Purpose, RedPacket, Voucher, VoucherTemplate } from '../records'
 import type { World } from '../world'
@@ -83,6 +83,22 @@ export const cardSums = (world: World, { id }: Member) => ({
   }).length,
   redpacket: world.redPackets.filter((one) => one.memberId === id && cardState(one, one.endsAt) === 1).length,
 })
+
+export function giveVoucher(world: World, member: Member, templateId: number): void {
+  rowOf(world.voucherTemplates, templateId).given++
+  world.vouchers.push({ id: nextId(world.vouchers), memberId: member.id, templateId })
+}
+
+/** A free voucher of a store, or of an outlet. */
+export function claimVoucher({ world, data, member }: Call) {
+  const template = rowOf(world.voucherTemplates, data.tid, '代金券不存在')
+  if (template.points || template.byCode || template.endsAt < now()) refuse('代金券不可领取')
+  if (template.given >= template.total) refuse('代金券已领完')
+  const owned = world.vouchers.filter((one) => one.memberId === member.id && one.templateId === template.id)
+  if (template.each && owned.length >= template.each) refuse('该代金券您已领取过')
+  giveVoucher(world, member, template.id)
+  return 1
+}
 
 /** A code serves once, and only along with the text of the captcha. */
 export function takeCardCode(world: World, data: Fields, kind: 'templateId' | 'redPacket') {

@@ -1,4 +1,5 @@
-/** Ways out of the app: other sites, the telephone, the map, the clipboard. */
+/** Ways out of the app: other sites, the telephone, the clipboard. */
+import { toast } from './dialogs'
 
 /** An address from outside as it may be opened: http or https, else undefined. */
 export function safeUrl(text: string): string | undefined {
@@ -19,21 +20,9 @@ export function openOutside(address: string): boolean {
 }
 
 export function callPhone(number: string): void {
-  location.href = `tel:${number.replace(/[^\d+*#,]/g, '')}`
-}
-
-interface Place {
-  name: string
-  address: string
-  /** GCJ-02, as Chinese maps count. */
-  latitude: number
-  longitude: number
-}
-
-/** Opens the map app where there is one, else the map's web page. */
-export function openLocation({ name, address, latitude, longitude }: Place): void {
-  const query = new URLSearchParams({ position: `${longitude},${latitude}`, name: name || address, callnative: '1' })
-  openOutside(`https://uri.amap.com/marker?${query}`)
+  const digits = number.replace(/[^\d+*#,]/g, '')
+  if (digits) location.href = `tel:${digits}`
+  else toast('暂无联系电话')
 }
 
 /** The old way, which also works where the page did not come over https. */

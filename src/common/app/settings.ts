@@ -3,7 +3,7 @@ import { staticFile } from '@/platform/staticFile'
 const {
   VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL, VITE_SITE_HOSTS, VITE_LOGIN_CODE_HOST,
   VITE_RECHARGE_BY_WECHAT, VITE_RECHARGE_BY_ALIPAY, VITE_PROJECT_BY_WECHAT,
-  VITE_WAVE_PICTURE,
+  VITE_WAVE_PICTURE, VITE_MAP_ADDRESS,
 } = import.meta.env
 
 export const siteTitle = VITE_SITE_TITLE || 'Arbena'
@@ -33,3 +33,6 @@ export const payActions = {
 
 /** The waves at the foot of the daily sign-in's header. */
 export const wavePicture = VITE_WAVE_PICTURE || staticFile('wave.svg')
+
+/** The web page of a map, with {latitude}, {longitude} (GCJ-02), {name} and {address} where the place's own go. */
+export const mapAddress = VITE_MAP_ADDRESS || 'https://uri.amap.com/marker?position={longitude},{latitude}&name={name}&coordinate=gaode&callnative=1'

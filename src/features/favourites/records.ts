@@ -1,4 +1,4 @@
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that the member likes or has looked at. */
 export interface KnownGoods {
@@ -22,14 +22,15 @@ export interface FavouriteStore {
   goods: string
 }
 
+export const readKnownGoods = (row: Fields): KnownGoods => ({
+  id: textOf(row.goods_id),
+  name: textOf(row.goods_name),
+  picture: textOf(row.goods_image_url),
+  price: textOf(row.goods_price),
+})
+
 export const readFavouriteGoods = (datas: unknown): FavouriteGoods[] =>
-  rowsOf(fieldsOf(datas).favorites_list).map((row) => ({
-    favouriteId: textOf(row.fav_id),
-    id: textOf(row.goods_id),
-    name: textOf(row.goods_name),
-    picture: textOf(row.goods_image_url),
-    price: textOf(row.goods_price),
-  }))
+  rowsOf(fieldsOf(datas).favorites_list).map((row) => ({ ...readKnownGoods(row), favouriteId: textOf(row.fav_id) }))
 
 export const readFavouriteStores = (datas: unknown): FavouriteStore[] =>
   rowsOf(fieldsOf(datas).favorites_list).map((row) => ({

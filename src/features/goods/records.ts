@@ -1,5 +1,6 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { yuanText } from '@/common/money'
+import { readCredits, type StoreCredit } from '@/features/stores/credits'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
 export interface Goods {
@@ -85,7 +86,7 @@ export interface Store {
   isOwnMall: boolean
   /** Member who answers the store's chats. */
   contactId: string
-  credits: { label: string; score: string; comparison: string; level: 'high' | 'equal' | 'low' }[]
+  credits: StoreCredit[]
 }
 
 export interface Delivery {
@@ -190,22 +191,12 @@ export function variantWith({ variants }: Pick<Goods, 'variants'>, wanted: numbe
 }
 
 function readStore(store: Fields): Store {
-  const credits = fieldsOf(store.store_credit)
-  const credit = (label: string, name: string): Store['credits'][number] => {
-    const { credit: score, percent_text, percent_class } = fieldsOf(credits[name])
-    const level = percent_class === 'low' || percent_class === 'equal' ? percent_class : 'high'
-    return { label, score: textOf(score), comparison: textOf(percent_text), level }
-  }
   return {
     id: numberOf(store.store_id),
     name: textOf(store.store_name),
     isOwnMall: flagOf(store.is_own_mall),
     contactId: textOf(store.default_im),
-    credits: [
-      credit('描述相符', 'store_desccredit'),
-      credit('服务态度', 'store_servicecredit'),
-      credit('发货速度', 'store_deliverycredit'),
-    ],
+    credits: readCredits(store, ['描述相符', '服务态度', '发货速度']),
   }
 }
 

@@ -1,13 +1,13 @@
 import { guestRequest, memberRequest } from '@/common/app'
 import { fieldsOf, rowsOf } from '@/common/fields'
-import { readBranch, readOutlet } from './records'
+import { readPlacedBranch, readOutlet } from './records'
 
 /** The store's branches that redeem codes. */
 export const storeBranches = (storeId: number) =>
   guestRequest('goods/store_o2o_addr', { store_id: storeId }, {
     method: 'GET',
     visible: false,
-    read: (datas) => rowsOf(fieldsOf(datas).addr_list).map(readBranch),
+    read: (datas) => rowsOf(fieldsOf(datas).addr_list).map(readPlacedBranch),
   })
 
 /** The outlets where the goods can be picked up. */

@@ -1,10 +1,14 @@
 import { numberOf, textOf, type Fields } from '@/common/fields'
+import type { Place } from '@/common/map'
 
 export interface Branch {
   name: string
   address: string
   phone: string
 }
+
+/** A branch and where it lies. */
+export type PlacedBranch = Branch & Place
 
 /** Where goods can be picked up, perhaps for another price. */
 export interface Outlet extends Branch {
@@ -18,6 +22,8 @@ export const readBranch = (row: Fields): Branch => ({
   address: textOf(row.address_info),
   phone: textOf(row.phone_info),
 })
+
+export const readPlacedBranch = (row: Fields): PlacedBranch => ({ ...readBranch(row), longitude: numberOf(row.lng), latitude: numberOf(row.lat) })
 
 export const readOutlet = (row: Fields): Outlet => ({
   id: numberOf(row.chain_id),

@@ -59,3 +59,4 @@ export const freeVouchers = (storeId: number) =>
   })
 
 export const claimVoucher = (id: string) => memberRequest('member_voucher/voucher_freeex', { tid: id })
+export const claimOutletVoucher = (id: string) => memberRequest('chain/get_voucher', { tid: id })

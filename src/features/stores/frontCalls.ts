@@ -1,0 +1,37 @@
+import { guestRequest, memberRequest } from '@/common/app'
+import { fieldsOf, isGiven, numberOf, rowsOf, textOf } from '@/common/fields'
+import { goodsPage } from '@/features/goods-list/calls'
+import { readGoodsList } from '@/features/goods-list/goods'
+import { readPromotions } from './promotions'
+import { readStoreFront, readStoreRecord } from './storeRecord'
+
+export const storeFront = (storeId: string) => memberRequest('store/store_info', { store_id: storeId }, { indicator: false, read: readStoreFront })
+
+export const storeDetails = (storeId: string) => memberRequest('store/store_intro', { store_id: storeId }, { indicator: false, read: readStoreRecord })
+
+export const followStore = (storeId: number) => memberRequest('member_favorites_store/favorites_add', { store_id: storeId })
+export const unfollowStore = (storeId: number) => memberRequest('member_favorites_store/favorites_del', { store_id: storeId })
+
+/** The three goods that most members keep, or that sold best. */
+export const topGoods = (storeId: string, by: 'collect' | 'salenum') =>
+  guestRequest('store/store_goods_rank', { store_id: storeId, ordertype: `${by}desc`, num: 3 }, { indicator: false, read: readGoodsList })
+
+export const newGoodsPage = (storeId: string, page: number) => goodsPage('store/store_new_goods', page, { store_id: storeId })
+
+export const storePromotions = (storeId: string) => guestRequest('store/store_promotion', { store_id: storeId }, { indicator: false, read: readPromotions })
+
+export interface OwnClass {
+  id: number
+  name: string
+  isTop: boolean
+}
+/** The classes into which the store sorts its goods; each top one is followed by those below it. */
+export const ownClasses = (storeId: string) =>
+  guestRequest('store/store_goods_class', { store_id: storeId }, {
+    indicator: false,
+    read: (datas) =>
+      rowsOf(fieldsOf(datas).store_goods_class).map((row): OwnClass => ({ id: numberOf(row.id), name: textOf(row.name), isTop: textOf(row.level) === '1' })),
+  })
+
+export const isFavouriteGoods = (goodsId: number) =>
+  memberRequest('member_favorites/favorites_info', { fav_id: goodsId }, { visible: false, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })

@@ -1,0 +1,67 @@
+import { guestRequest, memberRequest } from '@/common/app'
+import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import type { Place } from '@/common/map'
+import { yuanText } from '@/common/money'
+import { readVoucher, type Voucher } from '@/features/vouchers/records'
+import { readOutlet, type Outlet } from './records'
+
+/** An outlet as its own page shows it. */
+export interface OutletFront extends Outlet, Place {
+  banner: string
+  picture: string
+  hours: string
+  vouchers: Voucher[]
+}
+
+export const outletFront = (id: string) =>
+  guestRequest('chain', { chain_id: id }, {
+    indicator: false,
+    read: (datas): OutletFront => {
+      const { chain_info, voucher_list } = fieldsOf(datas)
+      const info = fieldsOf(chain_info)
+      return {
+        ...readOutlet(info),
+        banner: textOf(info.chain_banner),
+        picture: textOf(info.chain_img),
+        hours: textOf(info.chain_opening_hours),
+        longitude: numberOf(info.chain_lng),
+        latitude: numberOf(info.chain_lat),
+        vouchers: rowsOf(voucher_list).map(readVoucher),
+      }
+    },
+  })
+
+/** What the outlet sells, at its own price. */
+export interface OutletGoods {
+  id: number
+  name: string
+  jingle: string
+  picture: string
+  price: string
+  sold: string
+  stock: number
+  outletId: number
+}
+
+export const outletGoodsPage = (id: string, page: number) =>
+  guestRequest('chain/goods_list', { chain_id: id }, {
+    method: 'GET',
+    page,
+    indicator: false,
+    read: (datas) =>
+      rowsOf(fieldsOf(datas).goods_list).map(
+        (row): OutletGoods => ({
+          id: numberOf(row.goods_id),
+          name: textOf(row.goods_name),
+          jingle: textOf(row.goods_jingle),
+          picture: textOf(row.goods_image),
+          price: yuanText(textOf(row.chain_price)),
+          sold: textOf(row.goods_salenum) || '0',
+          stock: numberOf(row.stock),
+          outletId: numberOf(row.chain_id),
+        }),
+      ),
+  })
+
+/** Whether one piece can be bought now. */
+export const checkPurchase = (goodsId: number) => memberRequest('member_buy/buy_step1', { cart_id: `${goodsId}|1` })
