@@ -149,7 +149,8 @@ test('pictures on the full screen are dragged by a mouse as by a finger, and a t
   const open = () => page.getByRole('button', { name: '查看图片1' }).first().click()
   await open()
   await expect(preview).toContainText('1 / 4')
-  await preview.locator('img').first().hover()
+  // More than half the way: a slow drag counts by its length.
+  await preview.locator('img').first().hover({ position: { x: 350, y: 150 } })
   await page.mouse.down()
   await page.mouse.move(20, 420, { steps: 5 })
   await page.mouse.up()
