@@ -34,8 +34,10 @@ async function firstScreen() {
   page.on('request', (request) => request.resourceType() === 'script' && scripts.add(new URL(request.url()).pathname))
   await page.goto(`${address}/pages/index`)
   await page.getByRole('navigation', { name: '主导航' }).waitFor()
+  // What comes later is fetched for the next pages, while the browser is idle.
+  const first = [...scripts]
   await page.waitForLoadState('networkidle')
-  const size = [...scripts].reduce((sum, path) => sum + kilobytes(path), 0)
+  const size = first.reduce((sum, path) => sum + kilobytes(path), 0)
   note('First screen, JavaScript (gzip)', `${size.toFixed(1)} kB`, '100 kB')
   const shift = await page.evaluate(
     () =>

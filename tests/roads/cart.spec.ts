@@ -8,7 +8,7 @@ const quantities = async (page: Page) => (await sandboxState(page)).cart.map((on
 
 /** Opens the cart with these goods put aside; a member's take them into the account. */
 async function openCart(page: Page, goods: string, asMember = true): Promise<void> {
-  await page.goto('/m/pages/web/login')
+  await page.goto('/m/pages/web/scan')
   await page.evaluate((text) => localStorage.setItem('goods_cart', JSON.stringify(text)), goods)
   if (asMember) await signIn(page)
   await page.goto('/m/pages/main/cart')
