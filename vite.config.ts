@@ -26,7 +26,7 @@ export default defineConfig(({ mode, command }) => {
       outDir: sandbox ? 'dist-sandbox' : 'dist',
       target: 'es2022',
       assetsInlineLimit: 2048,
-      rolldownOptions: { output: { codeSplitting: { groups: [{ debugName: 'first screen', name: firstChunks(here('.').replace(/\/$/, '')) }] } } },
+      rolldownOptions: { output: { codeSplitting: { groups: firstChunks(here('.').replace(/\/$/, '')) } } },
     },
     // All that pages import is made ready at the start; found later it would reload the page under one's hands.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },

@@ -19,7 +19,7 @@ export function firstChunks(root: string) {
   let app: Set<string> | undefined
   let home: Set<string>
   let goods: Set<string>
-  return (id: string, graph: Graph): string | null => {
+  const chunkOf = (id: string, graph: Graph): string | null => {
     if (!app) {
       app = reach(graph, `${root}/src/main.ts`)
       // It waits for the first page, whose files need the others of these at once.
@@ -32,4 +32,10 @@ export function firstChunks(root: string) {
     if (home.has(id)) return 'shop'
     return id.startsWith(`${root}/src/common/`) || id.startsWith(`${root}/src/components/`) ? 'parts' : null
   }
+  // A chunk takes along what its modules import, unless a more important one has it already.
+  return ['parts', 'shop', 'app'].map((chunk, priority) => ({
+    debugName: chunk,
+    priority,
+    name: (id: string, graph: Graph) => (chunkOf(id, graph) === chunk ? chunk : null),
+  }))
 }
