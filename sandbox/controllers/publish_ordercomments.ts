@@ -1,13 +1,6 @@
-import { refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { refuse, type Controller } from '../frame/controller'
 import { yuan } from '../rows/amounts'
-import { projectOf } from '../rows/projects'
-
-/** An instalment of the member's own projects. */
-function ownInstalment({ world, member, data }: Call) {
-  const own = world.instalments.filter((one) => projectOf(world, one).memberId === member.id)
-  return rowOf(own, data.id, '任务不存在')
-}
+import { ownInstalment, projectOf } from '../rows/projects'
 
 export default {
   publish_ordercomment(call) {

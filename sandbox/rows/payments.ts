@@ -6,6 +6,7 @@ import type { World } from '../world'
 import { yuan } from './amounts'
 import { balanceOf, book, paidFromBalances } from './ledger'
 import { closeOrder, payOrder } from './orders'
+import { payInstalment } from './projects'
 
 /** What a payment company reports: the way, and the parameters with which the client paid. */
 export interface Payment {
@@ -90,9 +91,11 @@ export function receivePayment(world: World, payment: Payment): void {
   world.payments.push(payment)
   const { parameters } = payment
   const signed = typeof parameters === 'string' ? parameters : new URLSearchParams(parameters as Record<string, string>).toString()
-  const payNumber = new URLSearchParams(signed).get('out_trade_no')
+  const fields = new URLSearchParams(signed)
+  const payNumber = fields.get('out_trade_no') ?? fields.get('package')?.replace('prepay_id=', '')
   if (!payNumber) return
   settle(world, payNumber)
+  for (const one of world.instalments) if (one.payNumber === payNumber) payInstalment(one)
   const recharge = world.recharges.find(({ number, isPaid }) => number === payNumber && !isPaid)
   if (!recharge) return
   recharge.isPaid = true

@@ -1,6 +1,6 @@
 import { instalmentsFor, type Bid, type Demand, type Instalment } from '../data/demands'
 import { now } from '../data/random'
-import { refuse } from '../frame/controller'
+import { refuse, type Call } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { World } from '../world'
 import type { SellerStep } from './sellerSteps'
@@ -9,10 +9,22 @@ import type { SellerStep } from './sellerSteps'
 
 export const bidsOn = (world: World, demand: Demand): Bid[] => world.bids.filter((bid) => bid.demandId === demand.id)
 
+/** The member's own, the latest first. */
+export const ownProjects = ({ world, member }: Call): Demand[] =>
+  world.demands.filter(({ memberId }) => memberId === member.id).sort((a, b) => b.publishedAt - a.publishedAt)
+
+export const planText = ({ plan }: Bid): string => plan.map(({ name }) => name).join('+')
+
 export const instalmentsOf = (world: World, bid: Bid): Instalment[] => world.instalments.filter((one) => one.bidId === bid.id)
 
 /** The demand behind an instalment. */
 export const projectOf = (world: World, { bidId }: Instalment): Demand => rowOf(world.demands, rowOf(world.bids, bidId).demandId)
+
+/** An instalment of the member's own projects. */
+export function ownInstalment({ world, member, data }: Call, id = data.id): Instalment {
+  const own = world.instalments.filter((one) => projectOf(world, one).memberId === member.id)
+  return rowOf(own, id, '任务不存在')
+}
 
 /** The buyer agrees to the bid that the experts have named: the store has the work, and the first instalment is due. */
 export function chooseBid(world: World, bid: Bid): void {

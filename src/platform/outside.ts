@@ -19,6 +19,20 @@ export function openOutside(address: string): boolean {
   return Boolean(url)
 }
 
+/**
+ * Leaves the client for an address that holds a secret: over https only, with no trace in the browser's history and no
+ * word of where the user came from. False when the address may not be opened so.
+ */
+export function goOutsidePrivately(address: string): boolean {
+  if (!address.startsWith('https:') && !__SANDBOX__) return false
+  const quiet = document.createElement('meta')
+  quiet.name = 'referrer'
+  quiet.content = 'no-referrer'
+  document.head.append(quiet)
+  location.replace(address)
+  return true
+}
+
 export function callPhone(number: string): void {
   const digits = number.replace(/[^\d+*#,]/g, '')
   if (digits) location.href = `tel:${digits}`

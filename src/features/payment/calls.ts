@@ -1,5 +1,5 @@
-import { isEmptyObject, memberRequest } from '@/common/app'
-import { fieldsOf } from '@/common/fields'
+import { actionPath, ApiUrl, buyerSession, isEmptyObject, memberRequest } from '@/common/app'
+import { fieldsOf, flagOf } from '@/common/fields'
 import type { Launch, Payable } from './kinds'
 import type { Balance } from './records'
 
@@ -21,3 +21,10 @@ function readParameters(datas: unknown, by: Launch): unknown {
 
 export const launchPayment = ({ actions, fields }: Payable, by: Launch, used: Balance[], password: string) =>
   memberRequest(actions[by]!, { ...fields, ...balanceFields(used, password) }, { read: (datas) => readParameters(datas, by) })
+
+/** Whether the back end lets browsers pay on its web pages. */
+export const mayPayOnWeb = () => memberRequest('member_payment/checkpayjump', {}, { method: 'GET', read: flagOf })
+
+/** That page reads the member's key from its address, so the address is for nobody else. */
+export const webPayment = ({ action, number }: NonNullable<Payable['webPage']>) =>
+  `${ApiUrl}${actionPath(action)}&${new URLSearchParams({ key: buyerSession.key() ?? '', pay_sn: number })}`

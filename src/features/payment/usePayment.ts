@@ -6,8 +6,9 @@ import { toCents } from '@/common/money'
 import { moneyRecord, type MoneyRecord } from '@/common/moneyRecord'
 import { accountProviders, signIn } from '@/platform/accounts'
 import { modal, toast } from '@/platform/dialogs'
+import { goOutsidePrivately } from '@/platform/outside'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
-import { checkPayPassword, launchPayment } from './calls'
+import { checkPayPassword, launchPayment, mayPayOnWeb, webPayment } from './calls'
 import type { Launch, Payable } from './kinds'
 import type { Balance, PayInfo } from './records'
 
@@ -93,9 +94,10 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   /** The way of this attempt; nothing when one is still to be chosen or can't be had. */
-  function chosenLaunch({ actions, words }: Payable): Launch | undefined {
+  function chosenLaunch({ actions, words, webPage }: Payable): Launch | 'web' | undefined {
     const by = way.value ?? (actions.code && accountProviders().includes('weixin') ? 'code' : undefined)
     if (!by) return void toast(words.missingWay)
+    if (webPage && !canPay('alipay') && !canPay('wxpay')) return 'web'
     if (!actions[by]) return void toast('暂不支持该在线支付方式')
     if (used.size && !password.value) return void toast('请输入支付密码')
     if (rest.value && !canPay(by === 'code' ? 'wxpay' : by)) return void toast('请在 App 内完成在线支付')
@@ -114,6 +116,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       const reply = await checkPayPassword(password.value)
       if (!reply.ok) return showMemberError(reply)
     }
+    if (by === 'web') return payOnWeb(wanted, record, isAgain)
     if (by === 'code') {
       const account = await signIn('weixin')
       if (typeof account !== 'object' || !('code' in account) || !account.code) return
@@ -123,6 +126,18 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     else if (record.state() === 'done') await ended('paid')
     else toast('该笔支付正在进行，请稍后再试')
   })
+
+  /** The member leaves the client; how it went is asked when he comes back. */
+  async function payOnWeb({ webPage }: Kind, record: MoneyRecord, isAgain: boolean): Promise<unknown> {
+    const reply = await mayPayOnWeb()
+    if (!reply.ok) return showMemberError(reply)
+    if (isClosed) return
+    if (!reply.datas) return toast('请在 App 内完成在线支付')
+    if (!(await record.begin(isAgain))) return toast('该笔支付正在进行，请稍后再试')
+    if (goOutsidePrivately(webPayment(webPage!))) return
+    record.forget()
+    toast('请在 App 内完成在线支付')
+  }
 
   async function launch(wanted: Kind, by: Launch, record: MoneyRecord): Promise<unknown> {
     const reply = await launchPayment(wanted, by, [...used], password.value)

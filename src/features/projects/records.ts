@@ -1,0 +1,179 @@
+import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { toCents, yuanText } from '@/common/money'
+import { readStage, type Stage } from '@/features/demands/records'
+import type { PayInfo } from '@/features/payment/records'
+
+/** A demand that a buyer has published, as its owner follows it. */
+export interface Project {
+  id: string
+  name: string
+  stage: Stage
+  providers: string[]
+  begins: string
+  ends: string
+}
+
+/** What names an instalment to the back end. */
+export interface InstalmentNames {
+  id: string
+  order_sn: string
+  pay_sn: string
+}
+
+export interface Instalment {
+  names: InstalmentNames
+  plan: string
+  amount: string
+  /** What the buyer does next; nothing while others are at work. */
+  next?: 'pay' | 'accept' | 'review'
+}
+
+/** The work that a buyer has ordered from the store whose bid won. */
+export interface Task {
+  name: string
+  store: string
+  state: string
+  instalments: Instalment[]
+}
+
+export interface Bid {
+  id: string
+  storeId: number
+  store: string
+  logo: string
+  price: string
+  award: string
+  plan: string
+  at: string
+  canBeChosen: boolean
+}
+
+export interface BidGroup {
+  name: string
+  stage: string
+  bids: Bid[]
+  isOpen: boolean
+}
+
+const readProject = (row: Fields): Project => ({
+  id: textOf(row.id),
+  name: textOf(row.fabu_name),
+  stage: readStage(row),
+  providers: rowsOf(row.servicename).map(({ name }) => textOf(name)),
+  begins: textOf(row.fabu_times),
+  ends: textOf(row.fabu_endtime),
+})
+
+const steps = new Map([[10, 'pay'], [20, 'accept'], [40, 'review']] as const)
+
+const readTask = (row: Fields): Task => ({
+  name: textOf(row.order_name),
+  store: textOf(row.store_name),
+  state: textOf(row.order_state),
+  instalments: rowsOf(row.list).map((one) => ({
+    names: { id: textOf(one.id), order_sn: textOf(one.order_sn), pay_sn: textOf(one.pay_sn) },
+    plan: textOf(one.pay_fangshi),
+    amount: yuanText(textOf(one.total_amount)),
+    next: steps.get(numberOf(one.state) as 10),
+  })),
+})
+
+/** A row of the project list, which shows projects under its first tab and tasks under the others. */
+export type ProjectRow = { project: Project; task?: undefined } | { task: Task; project?: undefined }
+
+export const readProjectRows = (state: string) => (datas: unknown): ProjectRow[] =>
+  rowsOf(fieldsOf(datas).list).map((row) => (state === '1' ? { project: readProject(row) } : { task: readTask(row) }))
+
+/** The back end names the bid that may be chosen by this very word. */
+const mayBeChosen = '已中标'
+
+export const readBidGroups = (datas: unknown): BidGroup[] =>
+  rowsOf(fieldsOf(datas).list).map((group) => ({
+    name: textOf(group.tb_name),
+    stage: textOf(group.status),
+    isOpen: flagOf(group.open_list),
+    bids: rowsOf(group.list).map((row) => ({
+      id: textOf(row.id),
+      storeId: numberOf(row.store_id),
+      store: textOf(row.store_name),
+      logo: textOf(row.store_logo),
+      price: yuanText(textOf(row.total_price)),
+      award: textOf(row.is_zhongbaio),
+      plan: textOf(row.pay_fangshi),
+      at: textOf(row.tb_time),
+      canBeChosen: row.is_zhongbaio === mayBeChosen,
+    })),
+  }))
+
+export interface Attachment {
+  /** Names it to the back end. */
+  file: string
+  address: string
+  isPicture: boolean
+}
+
+/** What the owner of a project can change. */
+export interface ProjectDraft {
+  name: string
+  contacts: string
+  phone: string
+  address: string
+  demand: string
+  area: string
+  areaId: string
+  cityId: string
+  /** "2026-03-12" */
+  endDate: string
+  /** "18:30" */
+  endHour: string
+}
+
+export interface ProjectRecord {
+  draft: ProjectDraft
+  type: string
+  begins: string
+  attachments: Attachment[]
+}
+
+export function readProjectRecord(datas: unknown): ProjectRecord {
+  const row = fieldsOf(datas)
+  return {
+    draft: {
+      name: textOf(row.name),
+      contacts: textOf(row.contacts),
+      phone: textOf(row.phone),
+      address: textOf(row.address),
+      demand: textOf(row.demand),
+      area: textOf(row.area_info),
+      areaId: textOf(row.area_id),
+      cityId: textOf(row.city_id),
+      endDate: textOf(row.end_time_date),
+      endHour: textOf(row.end_time_hour),
+    },
+    type: textOf(row.type),
+    begins: textOf(row.start_time),
+    attachments: rowsOf(row.file)
+      .filter(({ type }) => ['1', '2'].includes(textOf(type)))
+      .map((file) => ({ file: textOf(file.file_name), address: textOf(file.name), isPicture: numberOf(file.type) === 1 })),
+  }
+}
+
+/** What is to be paid of a project now. */
+export interface InstalmentInfo extends PayInfo {
+  orderNumber: string
+  payNumber: string
+  total: string
+}
+
+export function readInstalmentInfo(datas: unknown): InstalmentInfo {
+  const row = fieldsOf(datas)
+  const due = textOf(row.online_pay_amount)
+  return {
+    orderNumber: textOf(row.order_number),
+    payNumber: textOf(row.pay_number),
+    total: yuanText(textOf(row.total_amount)),
+    amount: due && yuanText(due),
+    isPaid: due !== '' && toCents(due) <= 0,
+    ways: ['alipay', 'wxpay'],
+  }
+}
