@@ -18,47 +18,71 @@ async function reads(page: Page, text: string): Promise<void> {
   await expect(says(page, text)).toBeHidden()
 }
 
-test('a buyer chooses the winning bid, pays the first part and accepts its work', async ({ page }) => {
-  const name = '小区绿化年度养护'
+test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the work and evaluates it', async ({ page }) => {
+  const name = '小院要铺石板路'
+  const project = card(page, name)
+  const part = (plan: string) => project.getByRole('region', { name: plan })
+  const pay = async (plan: string) => {
+    await part(plan).getByRole('link', { name: '付款' }).tap()
+    await page.getByRole('radio', { name: '支付宝' }).tap()
+    await doubleTap(button(page, '确认支付'))
+  }
+  const accept = async (plan: string) => {
+    await sellerDoes(page, `demand-15-交付${plan}`)
+    await page.getByRole('link', { name: '待验收' }).tap()
+    await part(plan).getByRole('button', { name: '验收' }).tap()
+    await button(page, '验收').last().tap()
+    await reads(page, '项目完成验收成功')
+    await expect(project).toBeHidden()
+  }
+
+  await page.goto('/m/pages/main/publish')
+  await page.getByPlaceholder('我需要').fill(name)
+  await page.getByPlaceholder('手机号').fill('13800000001')
+  await button(page, '马上为我推荐').tap()
+  await reads(page, '发布成功')
+  for (const step of ['通过审核', '投标', '投标', '投标', '截止并评标']) await sellerDoes(page, `demand-15-${step}`)
+
   await page.goto('/m/pages/member')
   await page.getByRole('link', { name: '我的项目' }).tap()
+  await expect(project).toContainText('选标中')
   await button(page, '参与我的投标').tap()
-  const bids = card(page, name)
-  await expect(bids.getByRole('region')).toHaveCount(2)
-  await bids.getByRole('button', { name: '展开' }).tap()
-  await expect(bids.getByRole('region')).toHaveCount(3)
-  await expect(bids.getByRole('button', { name: '选它中标', disabled: true })).toHaveCount(2)
-
+  await expect(project.getByRole('region')).toHaveCount(2)
+  await project.getByRole('button', { name: '展开' }).tap()
+  await expect(project.getByRole('button', { name: '选它中标', disabled: true })).toHaveCount(2)
   await fault(page, { action: 'publish_order/myselecttb', kind: 'refuse', text: '评标还未公示' })
   for (const text of ['评标还未公示', '设置中标成功']) {
-    await bids.getByRole('button', { name: '选它中标', disabled: false }).tap()
+    await project.getByRole('button', { name: '选它中标', disabled: false }).tap()
     await button(page, '选取中标').tap()
     await reads(page, text)
   }
-  await expect(bids.getByText('已选取')).toBeVisible()
+  await expect(project.getByText('已选取')).toBeVisible()
 
   await button(page, '我发布的任务').tap()
   await page.getByRole('tab', { name: '待付款' }).tap()
-  const first = card(page, name).getByRole('region', { name: '首付款50%' })
-  await first.getByRole('link', { name: '付款' }).tap()
-  await expect(page.getByText('项目总金额：115200.00元，本次应支付金额：57600.00元')).toBeVisible()
-  await page.getByRole('radio', { name: '微信支付' }).tap()
-  await button(page, '确认支付').tap()
+  await pay('首付款30%')
+  await expect(page.getByText('项目总金额：20000.00元，本次应支付金额：6000.00元')).toBeVisible()
   await button(page, '支付失败').tap()
   await reads(page, '支付失败,原因为: 沙盒：支付失败')
-  await page.getByRole('radio', { name: '支付宝' }).tap()
-  await doubleTap(button(page, '确认支付'))
+  await button(page, '确认支付').tap()
   await button(page, '支付成功').tap()
   await expect(heading(page, '园艺小张')).toBeVisible()
-  expect((await sandboxState(page)).payments).toHaveLength(1)
+  await accept('首付款30%')
 
-  await sellerDoes(page, 'demand-3-交付首付款50%')
-  await page.getByRole('link', { name: '待验收' }).tap()
-  await first.getByRole('button', { name: '验收' }).tap()
-  await button(page, '验收').last().tap()
-  await reads(page, '项目完成验收成功')
-  await expect(card(page, name)).toBeHidden()
-  expect(await requests(page, 'publish_order/order_confirmoktask')).toHaveLength(1)
+  await page.getByRole('tab', { name: '待付款' }).tap()
+  await pay('尾款70%')
+  await button(page, '支付成功').tap()
+  await expect(heading(page, '园艺小张')).toBeVisible()
+  expect((await sandboxState(page)).payments).toHaveLength(2)
+  await accept('尾款70%')
+
+  await page.getByRole('tab', { name: '待评价' }).tap()
+  await part('尾款70%').getByRole('link', { name: '评价' }).tap()
+  await page.getByRole('textbox').fill('铺得很平整')
+  await button(page, '提交评论').tap()
+  await reads(page, '评论成功！')
+  await expect(part('尾款70%').getByRole('link', { name: '评价' })).toBeHidden()
+  await expect(part('首付款30%').getByRole('link', { name: '评价' })).toBeVisible()
 })
 
 test('a project is changed only once its record is there, and keeps what is not touched', async ({ page }) => {
