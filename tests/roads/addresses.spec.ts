@@ -17,16 +17,18 @@ async function fillForm(page: Page, name: string): Promise<void> {
   await expect(page.getByRole('button', { name: '选择地区：' })).toContainText('北京市')
 }
 
-test('an address added from the checkout is the one that is chosen there', async ({ page }) => {
-  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
-  await page.getByRole('button', { name: '收货人：张园' }).click()
-  await button(page, '新增收货地址').click()
-  await fillForm(page, '王小树')
-  await fault(page, { action: 'member_address/address_add', kind: 'slow', milliseconds: 500 })
-  await button(page, '提交').dblclick()
-  await expect(page.getByRole('button', { name: '收货人：王小树' })).toContainText('花园路8号')
-  expect(await requests(page, 'member_address/address_add')).toHaveLength(1)
-})
+for (const kind of ['slow', 'unanswered'] as const) {
+  test(`an address added from the checkout is the one that is chosen there, once, though the answer is ${kind}`, async ({ page }) => {
+    await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+    await page.getByRole('button', { name: '收货人：张园' }).click()
+    await button(page, '新增收货地址').click()
+    await fillForm(page, '王小树')
+    await fault(page, { action: 'member_address/address_add', kind, milliseconds: 500 })
+    await button(page, '提交').dblclick()
+    await expect(page.getByRole('button', { name: '收货人：王小树' })).toContainText('花园路8号')
+    expect(await requests(page, 'member_address/address_add')).toHaveLength(1)
+  })
+}
 
 test('the address book: a refused save keeps the form, a refused delete its row', async ({ page }) => {
   await page.goto('/m/pages/my/addresslist')

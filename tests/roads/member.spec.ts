@@ -74,9 +74,11 @@ test('a phone is unbound by the pay password, and a new one bound by SMS', async
   await page.getByRole('link', { name: '手机验证' }).click()
   await expect(heading(page, '手机解绑')).toBeVisible()
   await button(page, '使用支付密码验证').click()
+  // A lost answer to the right password is looked up.
   for (const [password, said] of [['000000', '支付密码错误'], ['123456', '解绑成功']] as const) {
     await page.getByPlaceholder('请输入支付密码').fill(password)
     await typeCaptcha(page)
+    if (password === '123456') await fault(page, { action: 'member_account/check_paypwd', kind: 'unanswered' })
     await button(page, '下一步').click()
     await expect(page.getByText(said)).toBeVisible()
   }

@@ -88,6 +88,7 @@ test('registers with phone, captcha, code and password', async ({ page }) => {
   await page.getByRole('checkbox', { name: '我已阅读' }).click()
   await field(page, '请填写动态码').fill(await latestSms(page, '13700000001'))
   await button(page, '下一步').click()
+  await expect(field(page, '请输入6-20位密码')).toBeVisible()
   // The number stays proved, and an account whose birth got no answer is known all the same.
   await page.reload()
   await field(page, '请输入6-20位密码').fill('a new garden')

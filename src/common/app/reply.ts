@@ -78,6 +78,17 @@ export function readReply(answer: Answer | null): Reply {
   return outcome === 'done' ? good(envelope, datas) : { ...envelope, ok: false, outcome, datas, error, lost: !answer }
 }
 
+/**
+ * For what is to happen once and can be looked up: after a lost or unreadable reply `hasHappened` says whether it has.
+ * It is sent as `unheard`, so that nobody is told to try again before that is known.
+ */
+export async function findOut(sent: Promise<Reply>, hasHappened: () => Promise<boolean>): Promise<Reply> {
+  const reply = await sent
+  if (reply.outcome !== 'unknown') return reply
+  return (await hasHappened()) ? good(reply, undefined) : asFailure(reply, 'unknown', reply.error)
+}
+export const unheard = { visible: false, indicator: true } as const
+
 /** A few actions answer a text, such as the HTML of a description, and an envelope only when they refuse. */
 export function readText(answer: Answer | null): Reply {
   const reply = readReply(answer)

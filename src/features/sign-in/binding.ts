@@ -1,4 +1,4 @@
-import { guestRequest, type Reply } from '@/common/app'
+import { guestRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readSignedIn, type SignedIn } from './complete'
@@ -48,19 +48,18 @@ export function identityBinding(identity: Identity, landed: boolean) {
         username: chosen?.username,
       }
       // What became of a lost request is asked before anybody is told to try again.
-      const manner = { visible: false, indicator: true, read: readSignedIn }
+      const manner = { ...unheard, read: readSignedIn }
       return guestRequest(`connect/${landed ? provider.landingBind : provider.bind}`, fields, manner)
     },
     /** After a binding of unknown end: signs in with the identity where it is bound. Undefined when nobody can tell. */
     async signInIfBound(): Promise<SignedIn | 'unbound' | undefined> {
-      const isBound = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: identity[provider.field] }, { visible: false, indicator: true })
+      const isBound = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: identity[provider.field] }, unheard)
       if (!isBound.ok) return undefined
       if (!looseEqual(fieldsOf(isBound.datas).is_bind, 1)) return 'unbound'
       const action = `connect/${landed ? provider.landingSignIn : provider.signIn}`
       const reply = await guestRequest(action, { ...identity, ...(landed && landedFields) }, {
         method: landed ? 'POST' : 'GET',
-        visible: false,
-        indicator: true,
+        ...unheard,
         read: readSignedIn,
       })
       return reply.ok ? reply.datas : undefined
