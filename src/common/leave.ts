@@ -1,5 +1,5 @@
 import { toast } from '@/platform/dialogs'
-import { goBack, onLoad, useLater, usePage } from '@/platform/pages'
+import { goBack, onLoad, pushPage, replacePage, topPage, useLater, usePage } from '@/platform/pages'
 
 /** Says why, and leaves the page a second later, once. */
 export function useToastThenBack(): (text: string) => void {
@@ -10,6 +10,19 @@ export function useToastThenBack(): (text: string) => void {
     if (leaving) return
     leaving = true
     later(1000, goBack)
+  }
+}
+
+/**
+ * Leads from a form to the list that shows what came of it. A page that the member has gone on to meanwhile stays,
+ * unless he has asked for the list.
+ */
+export function useListAfter(list: string): (isAsked?: boolean) => void {
+  const page = usePage()
+  return (isAsked = false) => {
+    // A list that is open already shows how things were before.
+    if (page.shown.value || `/${topPage.value?.path}` === list) replacePage(list)
+    else if (isAsked) pushPage(list)
   }
 }
 

@@ -82,6 +82,22 @@ test.describe('a member', () => {
   })
 })
 
+test('who leaves before the reply to a claim is not led away from where he is', async ({ page }) => {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto('/m/pages/my/mycard')
+  await page.getByRole('link', { name: '我的红包' }).click()
+  await page.getByRole('button', { name: '领取红包' }).click()
+  await fillClaim(page, '红包卡密', '66880000000001')
+  await fault(page, { action: 'member_redpacket/rp_pwex', kind: 'slow' })
+  await page.getByRole('button', { name: '提交' }).click()
+  await page.goBack()
+  await expect(heading(page, '我的卡券')).toBeVisible()
+  await expect(page.getByText('领取成功')).toBeVisible()
+  await expect(heading(page, '我的卡券')).toBeVisible()
+  await expect(page).toHaveURL(/mycard$/)
+})
+
 test('a guest who follows a link to the claim signs in and comes back to it', async ({ page, baseURL }) => {
   await page.goto(`/m/pages/web/tourl?url=${encodeURIComponent(`${baseURL}/m/pages/my/redpacketpwex`)}`)
   await expect(heading(page, '账户登陆')).toBeVisible()

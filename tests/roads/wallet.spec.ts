@@ -71,7 +71,8 @@ test('a cash-out is filed once, and never for more than there is', async ({ page
   await expect(page.getByText('支付密码错误')).toBeVisible()
   await page.getByLabel('支付密码：').fill('123456')
   await fault(page, { action: 'member_fund/pd_out', kind: 'slow' })
-  await button(page, '提交').dblclick()
+  // An impatient finger, until the page is gone.
+  await button(page, '提交').evaluate((submit: HTMLElement) => void setInterval(() => submit.click(), 50))
   await expect(page.getByText('提现成功')).toBeVisible()
   await expect(heading(page, '我的资产')).toBeVisible()
   await balance(page, '3999.50')
