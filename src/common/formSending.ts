@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, watch } from 'vue'
 import { notice, toast } from '@/platform/dialogs'
-import { usePage } from '@/platform/pages'
+import { showAgain, usePage } from '@/platform/pages'
 import { useAction } from './action'
 import { showMemberError, type Reply } from './app'
 import { recordChanged } from './changes'
@@ -38,8 +38,11 @@ export function useFormSending({ what, send, isThere, forget, leave }: FormSendi
     forget()
     recordChanged('orders')
     isSent.value = true
+    if (!isClosed) return
+    // Who has left sees the page before as it was without the form.
+    toast(`${what}已提交`)
+    showAgain()
   }
-  const tell = (text: string) => void (isClosed || notice(text))
 
   /** After an end that nobody knows. True when it is certain that nothing has arrived. */
   async function mayTryAgain(): Promise<boolean> {
@@ -48,7 +51,8 @@ export function useFormSending({ what, send, isThere, forget, leave }: FormSendi
       end()
       toast(`${what}已提交`)
     } else if (known === undefined) {
-      tell(`没有收到回复，${what}可能已经提交。网络恢复后请再点“提交”，我们会先确认，不会重复提交。`)
+      const next = isClosed ? '请稍后查看结果。' : '网络恢复后请再点“提交”，我们会先确认，不会重复提交。'
+      void notice(`没有收到回复，${what}可能已经提交。${next}`)
     }
     return known === false
   }
@@ -60,7 +64,7 @@ export function useFormSending({ what, send, isThere, forget, leave }: FormSendi
     if (reply.ok) return end()
     if (reply.outcome === 'unknown') {
       if (!(await mayTryAgain())) return
-      tell(`${what}没有提交成功，请检查网络后重新提交。`)
+      void notice(`${what}没有提交成功，请检查网络后重新提交。`)
     } else {
       showMemberError(reply)
     }

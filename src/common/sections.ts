@@ -32,7 +32,7 @@ export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = u
     state.value = reply.ok ? 'ready' : 'failed'
   }
   function restart() {
-    data.value = undefined
+    data.value = refusal.value = undefined
     state.value = 'loading'
     return load()
   }

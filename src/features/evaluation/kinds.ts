@@ -1,4 +1,4 @@
-import { memberRequest, type Reply } from '@/common/app'
+import { asFailure, memberRequest, type Reply } from '@/common/app'
 import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** Something that is evaluated. */
@@ -26,8 +26,10 @@ export interface EvaluationKind {
   hasPictures: boolean
 }
 
-const ask = (action: string, read: (datas: Fields) => Subjects) => (order_id: string) =>
-  memberRequest(action, { order_id }, { method: 'GET', indicator: false, read: (datas) => read(fieldsOf(datas)) })
+const ask = (action: string, read: (datas: Fields) => Subjects) => async (order_id: string): Promise<Reply<Subjects>> => {
+  const reply = await memberRequest(action, { order_id }, { method: 'GET', indicator: false, read: (datas) => read(fieldsOf(datas)) })
+  return !reply.ok || reply.datas.goods.some(({ key }) => key) ? reply : asFailure(reply, 'refused', '没有可以评价的商品')
+}
 
 const readGoods = (key: string) => (row: Fields): Subject => ({
   key: textOf(row[key]),
