@@ -132,5 +132,7 @@ test('what an outlet sells is bought there, paid, and waits to be fetched', asyn
   await button(page, '确认支付').tap()
   await button(page, '支付成功').tap()
   await expect(page.getByRole('alertdialog').getByText('订单支付成功')).toBeVisible()
-  expect(await newOrders(page)).toMatchObject([{ state: 'paid', storeId: 2, receiver: { name: '王林', address: expect.stringContaining('张江自提点') as string } }])
+  const orders = await newOrders(page)
+  expect(orders).toMatchObject([{ state: 'paid', storeId: 2, receiver: { name: '王林' } }])
+  expect(orders[0]!.receiver.address).toContain('张江自提点')
 })
