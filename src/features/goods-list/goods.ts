@@ -25,7 +25,7 @@ const badgesOf = (row: Fields): string[] =>
     flagOf(row.have_gift) && '赠',
   ].filter((badge) => badge !== false)
 
-const readListedGoods = (row: Fields): ListedGoods => ({
+export const readListedGoods = (row: Fields): ListedGoods => ({
   id: numberOf(row.goods_id),
   name: textOf(row.goods_name),
   jingle: textOf(row.goods_jingle),

@@ -2,6 +2,7 @@ import { guestRequest, memberRequest } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import type { Place } from '@/common/map'
 import { yuanText } from '@/common/money'
+import { readListedGoods, type ListedGoods } from '@/features/goods-list/goods'
 import { readVoucher, type Voucher } from '@/features/vouchers/records'
 import { readOutlet, type Outlet } from './records'
 
@@ -32,13 +33,7 @@ export const outletFront = (id: string) =>
   })
 
 /** What the outlet sells, at its own price. */
-export interface OutletGoods {
-  id: number
-  name: string
-  jingle: string
-  picture: string
-  price: string
-  sold: string
+export interface OutletGoods extends ListedGoods {
   stock: number
   outletId: number
 }
@@ -51,12 +46,7 @@ export const outletGoodsPage = (id: string, page: number) =>
     read: (datas) =>
       rowsOf(fieldsOf(datas).goods_list).map(
         (row): OutletGoods => ({
-          id: numberOf(row.goods_id),
-          name: textOf(row.goods_name),
-          jingle: textOf(row.goods_jingle),
-          picture: textOf(row.goods_image),
-          price: yuanText(textOf(row.chain_price)),
-          sold: textOf(row.goods_salenum) || '0',
+          ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: yuanText(textOf(row.chain_price)) }),
           stock: numberOf(row.stock),
           outletId: numberOf(row.chain_id),
         }),
