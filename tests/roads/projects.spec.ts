@@ -22,11 +22,6 @@ test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the wor
   const name = '小院要铺石板路'
   const project = card(page, name)
   const part = (plan: string) => project.getByRole('region', { name: plan })
-  const pay = async (plan: string) => {
-    await part(plan).getByRole('link', { name: '付款' }).tap()
-    await page.getByRole('radio', { name: '支付宝' }).tap()
-    await doubleTap(button(page, '确认支付'))
-  }
   const accept = async (plan: string) => {
     await sellerDoes(page, `demand-15-交付${plan}`)
     await page.getByRole('link', { name: '待验收' }).tap()
@@ -60,7 +55,9 @@ test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the wor
 
   await button(page, '我发布的任务').tap()
   await page.getByRole('tab', { name: '待付款' }).tap()
-  await pay('首付款30%')
+  await part('首付款30%').getByRole('link', { name: '付款' }).tap()
+  await page.getByRole('radio', { name: '支付宝' }).tap()
+  await doubleTap(button(page, '确认支付'))
   await expect(page.getByText('项目总金额：20000.00元，本次应支付金额：6000.00元')).toBeVisible()
   await button(page, '支付失败').tap()
   await reads(page, '支付失败,原因为: 沙盒：支付失败')
@@ -70,7 +67,10 @@ test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the wor
   await accept('首付款30%')
 
   await page.getByRole('tab', { name: '待付款' }).tap()
-  await pay('尾款70%')
+  await part('尾款70%').getByRole('link', { name: '付款' }).tap()
+  // Who chooses no way pays through WeChat, after a sign-in there.
+  await button(page, '确认支付').tap()
+  await button(page, '已绑定的账号').tap()
   await button(page, '支付成功').tap()
   await expect(heading(page, '园艺小张')).toBeVisible()
   expect((await sandboxState(page)).payments).toHaveLength(2)
