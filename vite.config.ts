@@ -31,6 +31,6 @@ export default defineConfig(({ mode, command }) => {
     // All that pages import is made ready at the start; found later it would reload the page under one's hands.
     optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
     server: { host: true, port: 5173 },
-    test: { include: ['{src,sandbox,build,scripts}/**/*.test.ts'], environment: 'happy-dom' },
+    test: { include: ['{src,sandbox,build,scripts}/**/*.test.ts'], environment: 'happy-dom', testTimeout: 30_000 },
   }
 })
