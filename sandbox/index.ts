@@ -1,11 +1,12 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { logins } from './data/logins'
 import { answerAction } from './frame/actions'
+import { joinChat } from './frame/chatServer'
 import { desk } from './frame/desk'
 import { sendFile } from './frame/files'
 import { worldOf } from './world'
 
-export { logins }
+export { joinChat, logins }
 
 export function handle(request: IncomingMessage, response: ServerResponse, next: () => void): void {
   const address = new URL(request.url ?? '/', 'http://sandbox')

@@ -1,5 +1,6 @@
 import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
 import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
+import { chats } from './data/chats'
 import { articles, cases, hotWords, slides, videoClasses, videos } from './data/content'
 import { bids, demandMessages, demands, instalments, tradeClasses } from './data/demands'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
@@ -84,8 +85,7 @@ export function createWorld() {
     demandMessages: demandMessages(),
     cases: cases(),
     articles: articles(),
-    /** Unread chat messages by member. */
-    unread: new Map([[1, 3]]),
+    chats: chats(stores),
 
     sessions: new Map<string, Session>(),
     smsCodes: [] as SmsCode[],

@@ -1,5 +1,3 @@
-import type { Controller } from '../frame/controller'
+import { chatActions } from '../rows/chat'
 
-export default {
-  get_msg_count: ({ world, member }) => world.unread.get(member.id) ?? 0,
-} satisfies Controller
+export default chatActions(({ member }) => member)

@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { kinds, picture, type Kind } from '../pictures'
+import { smiley } from '../pictures/smilies'
 import type { StoredFile, World } from '../world'
 import type { UploadedFile } from './controller'
 
@@ -15,7 +16,7 @@ export async function keepFile(world: World, file: File): Promise<UploadedFile> 
 const videos = import.meta.glob<string>('../files/*.mp4', { eager: true, query: '?inline', import: 'default' })
 
 const findFile = (world: World, room: string | undefined, name: string): StoredFile | undefined =>
-  room === 'file' ? world.files.get(name) : room === 'picture' ? drawn(name) : room === 'video' ? filmed(name) : undefined
+  room === 'file' ? world.files.get(name) : room === 'picture' ? drawn(name) : room === 'video' ? filmed(name) : room === 'resource' ? smiling(name) : undefined
 
 /** The file behind one of the back end's own addresses. */
 export function fileAt(world: World, address: string): StoredFile | undefined {
@@ -55,6 +56,11 @@ function drawn(name: string): StoredFile | undefined {
   if (!isKind(kind)) return
   const [width, height] = frames[kind] ?? [750, 750]
   return { type: 'image/svg+xml', bytes: new TextEncoder().encode(picture(kind, Number(seed), width, height, look)) }
+}
+
+function smiling(name: string): StoredFile | undefined {
+  const face = smiley(/^js\/smilies\/images\/(\w+)\.gif$/.exec(name)?.[1] ?? '')
+  return face ? { type: 'image/svg+xml', bytes: new TextEncoder().encode(face) } : undefined
 }
 
 function filmed(name: string): StoredFile | undefined {

@@ -25,8 +25,8 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
   const values = reactive(blank()) as Values
   let place: string | undefined
 
-  function open(): void {
-    place = `draft ${buyerName()} ${name}`
+  function open(owner = buyerName()): void {
+    place = `draft ${owner} ${name}`
     Object.assign(values, blank(), kept(place))
   }
   function forget(): void {

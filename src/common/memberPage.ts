@@ -16,6 +16,7 @@ const memberOf = ({ session, name }: Gate) => (session.key() ? String(readStorag
 
 /** Tells buyers apart; nothing for a guest. */
 export const buyerName = (): string | undefined => memberOf(buyer)
+export const sellerName = (): string | undefined => memberOf(seller)
 
 const gates = new WeakMap<Page, Gate>()
 

@@ -84,7 +84,7 @@ export interface Store {
   id: number
   name: string
   isOwnMall: boolean
-  /** Member who answers the store's chats. */
+  /** Member who answers the store's chats; empty where nobody does. */
   contactId: string
   credits: StoreCredit[]
 }
@@ -195,7 +195,7 @@ function readStore(store: Fields): Store {
     id: numberOf(store.store_id),
     name: textOf(store.store_name),
     isOwnMall: flagOf(store.is_own_mall),
-    contactId: textOf(store.default_im),
+    contactId: isGiven(store.default_im) ? textOf(store.default_im) : '',
     credits: readCredits(store, ['描述相符', '服务态度', '发货速度']),
   }
 }

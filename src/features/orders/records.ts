@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { allowedActions, goodsActions, redeemActions, type OrderAction } from './actions'
 
 export interface OrderLine {
@@ -54,7 +54,7 @@ export interface GoodsOrder extends OrderHead {
   freight: string
   paid: string
   storePhone: string
-  /** The member who answers the store's chats. */
+  /** The member who answers the store's chats; empty where nobody does. */
   storeContact: string
   times: Note[]
   /** Where those who buy together are seen. */
@@ -161,7 +161,7 @@ export function readGoodsOrder(datas: unknown): GoodsOrder | undefined {
     freight: textOf(row.shipping_fee),
     paid: textOf(row.real_pay_amount),
     storePhone: textOf(row.store_phone),
-    storeContact: textOf(row.store_member_id),
+    storeContact: isGiven(row.store_member_id) ? textOf(row.store_member_id) : '',
     times: timesOf(row),
     groupBuy: groupBuyOf(row),
   }

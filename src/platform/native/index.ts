@@ -12,6 +12,8 @@ export interface NativeApp {
   push?: { clientId: string; token: string }
   /** Puts a picture, given as a data URL, into the phone's album; says whether it is there. */
   savePicture?: (dataUrl: string) => Promise<boolean>
+  /** Opens the customer service of the phone app; `source` says what the question is about, as "groupid=2". */
+  customerService?: (source: string) => void
   /** Fetches and installs a new version of the app, or opens its page in the store. */
   installUpdate?: (address: string) => void
 }

@@ -1,0 +1,27 @@
+import { memberRequest, sellerRequest, showMemberError, showSellerError } from '@/common/app'
+import { fieldsOf } from '@/common/fields'
+import { buyerName, sellerName, useMemberPage, useSellerPage } from '@/common/memberPage'
+import { readConversations, readHistory, readRoom } from './records'
+
+/** Buyers and sellers chat alike, each with a session, a controller and pages of their own. */
+const sides = {
+  buyer: { app: 'member_chat', page: '/pages/my/chatinfo', request: memberRequest, showError: showMemberError, useGate: useMemberPage, userName: buyerName },
+  seller: { app: 'seller_chat', page: '/pages/seller/chatinfo', request: sellerRequest, showError: showSellerError, useGate: useSellerPage, userName: sellerName },
+}
+export type Side = keyof typeof sides
+
+export function chatOf(side: Side) {
+  const { app, request, ...own } = sides[side]
+  return {
+    ...own,
+    conversations: () => request(`${app}/get_user_list`, {}, { indicator: false, read: readConversations }),
+    remove: (partnerId: string) => request(`${app}/del_msg`, { t_id: partnerId }),
+    room: (partnerId: string, goodsId: string) =>
+      request(`${app}/get_node_info`, { u_id: partnerId, chat_goods_id: goodsId }, { method: 'GET', indicator: false, read: readRoom }),
+    /** Answers the stored message as the chat server wants it. After a lost reply the caller finds out what has become of it. */
+    send: (partnerId: string, partnerName: string, text: string, goodsId: string) =>
+      request(`${app}/send_msg`, { t_id: partnerId, t_name: partnerName, t_msg: text, chat_goods_id: goodsId }, { visible: false, read: (datas) => fieldsOf(datas).msg }),
+    /** The latest 50. */
+    history: (partnerId: string) => request(`${app}/get_chat_log&page=50`, { t_id: partnerId, t: 30 }, { read: readHistory }),
+  }
+}

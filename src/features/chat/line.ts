@@ -1,0 +1,64 @@
+import { onScopeDispose, ref } from 'vue'
+import type { Socket } from 'socket.io-client'
+import type { Fields } from '@/common/fields'
+
+/** The live connection of one conversation. It ends with its page, and never comes back by itself. */
+export function useChatLine(receive: (batch: unknown) => void) {
+  const state = ref<'closed' | 'opening' | 'open' | 'lost'>('closed')
+  let socket: Socket | undefined
+  let run = 0
+  /** Messages that the back end has, but the partner's screen not yet. */
+  const waiting: unknown[] = []
+  let settled = Promise.resolve()
+
+  function close(): void {
+    run++
+    socket?.off()
+    socket?.disconnect()
+    socket = undefined
+    state.value = 'closed'
+  }
+
+  function open(server: string, user: Fields): void {
+    close()
+    const mine = run
+    state.value = 'opening'
+    settled = new Promise((settle) => {
+      function lost(error: unknown) {
+        if (mine !== run) return settle()
+        // Such as a server without encryption, which browsers refuse to a page that has it.
+        if (error instanceof Error) console.warn(`No chat at ${server}: ${error.message}`)
+        state.value = 'lost'
+        settle()
+      }
+      import('socket.io-client')
+        .then(({ io }) => {
+          if (mine !== run) return settle()
+          const now = io(server, { path: '/socket.io', reconnection: false, forceNew: true, transports: ['websocket', 'polling'], tryAllTransports: true })
+          socket = now
+          now.on('connect', () => {
+            now.emit('update_user', user)
+            now.on('get_msg', receive)
+            waiting.splice(0).forEach((record) => now.emit('send_msg', record))
+            state.value = 'open'
+            settle()
+          })
+          now.on('connect_error', lost)
+          now.on('disconnect', lost)
+        })
+        .catch(lost)
+    })
+  }
+
+  /** Hands a stored message on to the partner's screen, as soon as there is a connection. */
+  function relay(record: unknown): void {
+    if (state.value === 'open') socket!.emit('send_msg', record)
+    else waiting.push(record)
+  }
+
+  const acknowledge = (lastId: number, fromId: string) => void socket?.emit('del_msg', { max_id: String(lastId), f_id: fromId })
+
+  onScopeDispose(close)
+  /** `settled` ends when the connection is up or has failed. */
+  return { state, open, close, relay, acknowledge, settled: () => settled }
+}

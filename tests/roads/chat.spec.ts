@@ -1,0 +1,128 @@
+import type { Browser } from '@playwright/test'
+import { button, expect, heading, test, type Page } from './road'
+import { fault, requests, signIn } from './sandbox'
+
+const said = (page: Page) => page.getByRole('list', { name: '消息' }).getByRole('listitem')
+const field = (page: Page) => page.getByRole('textbox', { name: '消息' })
+async function say(page: Page, text: string): Promise<void> {
+  await field(page).fill(text)
+  await button(page, '发送').click()
+}
+
+/** A second phone on the same back end: the store of the osmanthus looks at its conversations. */
+async function storePhone(browser: Browser, buyer: Page): Promise<Page> {
+  const reply = await buyer.request.post('/mo_bile/index.php?app=seller_login', { form: { seller_name: '青禾苗圃', password: 'garden123' } })
+  const { key, seller_name } = ((await reply.json()) as { datas: { key: string; seller_name: string } }).datas
+  const localStorage = Object.entries({ seller_key: key, seller_name }).map(([name, value]) => ({ name, value: JSON.stringify(value) }))
+  const origins = [{ origin: new URL(buyer.url()).origin, localStorage }]
+  const context = await browser.newContext({ storageState: { cookies: await buyer.context().cookies(), origins } })
+  const page = await context.newPage()
+  await page.goto('/m/pages/seller/chatlist')
+  return page
+}
+
+test('a buyer and a store write to each other about a goods, and each sees every message once', async ({ page, browser }) => {
+  // Two phones take the time of two.
+  test.slow()
+  await page.goto('/m/pages/main/item?goodsid=101')
+  await signIn(page)
+  await page.getByRole('link', { name: '客服' }).click()
+  await expect(heading(page, '青禾苗圃')).toBeVisible()
+  await expect(page.getByRole('link', { name: /金桂/ })).toBeVisible()
+  // What waited for the buyer, the second with a goods that the store shows.
+  await expect(said(page)).toHaveText([/绣球.*无尽夏/s, '今天下单，明天就能发货'])
+
+  await field(page).fill('<b>在吗</b>')
+  await button(page, '表情').click()
+  await button(page, '微笑').click()
+  await button(page, '发送').click()
+  await expect(said(page).last()).toHaveText('<b>在吗</b>')
+  await expect(said(page).last().getByAltText('微笑')).toBeVisible()
+  await expect(field(page)).toHaveValue('')
+
+  const store = await storePhone(browser, page)
+  const row = store.getByRole('link', { name: /园艺小张/ })
+  await expect(row).toContainText('<b>在吗</b>:smile:')
+  await expect(row.getByLabel('未读')).toBeVisible()
+  await row.click()
+  await expect(said(store)).toHaveText(['<b>在吗</b>'])
+  await expect(store.getByRole('link', { name: /金桂/ })).toBeVisible()
+
+  await say(store, '在的')
+  await say(store, '要几棵？')
+  await expect(said(page)).toHaveText([/绣球/, /今天/, /在吗/, '在的', '要几棵？'])
+  await say(page, '两棵')
+  await expect(said(store)).toHaveText([/在吗/, '在的', '要几棵？', '两棵'])
+
+  await button(page, '历史').click()
+  await expect(said(page)).toHaveText([/几月份/, /春秋/, /绣球/, /今天/, /在吗/, '在的', '要几棵？', '两棵'])
+  await expect(said(page).last()).toBeInViewport()
+
+  await button(store, '返回').click()
+  await expect(row).toContainText('两棵')
+  await expect(row.getByLabel('未读')).toBeHidden()
+  await store.context().close()
+})
+
+test('a lost connection is told, and one tap brings what was missed', async ({ page, browser }) => {
+  test.slow()
+  let cut: (() => Promise<void>) | undefined
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    socket.connectToServer()
+    cut = () => socket.close()
+  })
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto('/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  await cut!()
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
+
+  const store = await storePhone(browser, page)
+  await store.getByRole('link', { name: /园艺小张/ }).click()
+  await say(store, '有货了')
+  await expect(said(store)).toHaveText(['有货了'])
+  await store.context().close()
+
+  await button(page, '重新连接').click()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '有货了'])
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeHidden()
+})
+
+test('what was typed stays until it is sent, and goes out once', async ({ page }) => {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto('/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  await fault(page, { action: 'member_chat/send_msg', kind: 'refuse', text: '发送太频繁' })
+  await say(page, '还有货吗')
+  await expect(page.getByText('发送太频繁')).toBeVisible()
+  await expect(field(page)).toHaveValue('还有货吗')
+  await page.reload()
+  await expect(field(page)).toHaveValue('还有货吗')
+
+  await fault(page, { action: 'member_chat/send_msg', kind: 'lost' })
+  await button(page, '发送').click()
+  await expect(page.getByText('消息没有发出，请重试')).toBeVisible()
+  // Done, but nobody says so.
+  await fault(page, { action: 'member_chat/send_msg', kind: 'unanswered' })
+  await button(page, '发送').click()
+  await expect(field(page)).toHaveValue('')
+  await expect(said(page).filter({ hasText: '还有货吗' })).toHaveCount(1)
+  expect(await requests(page, 'member_chat/send_msg')).toHaveLength(3)
+})
+
+test('a long press deletes a conversation, a tap opens it', async ({ page }) => {
+  await page.goto('/m/pages/my/chatlist')
+  await expect(heading(page, '账户登陆')).toBeVisible()
+  await signIn(page)
+  await button(page, '返回').click()
+  const rows = page.getByRole('list', { name: '对话' }).getByRole('listitem')
+  await expect(rows).toHaveCount(3)
+  await expect(page.getByText('造价预算咨询')).toBeVisible()
+  await rows.last().click({ delay: 700 })
+  await button(page, '删除').click()
+  await expect(rows).toHaveCount(2)
+  await rows.filter({ hasText: '青禾苗圃' }).click()
+  await expect(heading(page, '青禾苗圃')).toBeVisible()
+})
