@@ -21,9 +21,9 @@ if (path === 'pages/main/item' && Number(query.goodsid)) {
 }
 
 declare const FIRST_FILES: Record<string, string[]>
-const files = FIRST_FILES
+const files = new Map(Object.entries(FIRST_FILES))
 // So is the page's code, which else would be asked for by the app's.
-for (const file of files[path || 'pages/index'] ?? files.others!) {
+for (const file of files.get(path || 'pages/index') ?? files.get('others')!) {
   const link = document.createElement('link')
   link.rel = file.endsWith('.css') ? 'preload' : 'modulepreload'
   if (link.rel === 'preload') link.as = 'style'

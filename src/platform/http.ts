@@ -52,7 +52,7 @@ const early = window as EarlyWindow
 /** Sends a GET request whose asker is still to come. */
 export function askEarly(url: string, fields?: FormFields): void {
   const address = withQuery(url, fields)
-  const answer = fetch(address)
+  const answer = fetch(address, { signal: AbortSignal.timeout(longestWait) })
   answer.catch(() => {})
   ;(early.earlyAnswers ??= new Map()).set(address, answer)
 }

@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowReactive, type Component } from 'vue'
+import { toast } from '../dialogs/notes'
 import { parseRoute, route } from './route'
 import type { Page, PageHooks, PageLoader, PageWindow, Query } from './types'
 
@@ -56,8 +57,9 @@ export const rootTab = root
 export const topPage = computed<OpenPage | undefined>(() => stack.at(-1) ?? tabPages.get(root.value))
 
 const tabIndex = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
-/** Until all pages are listed an address has the benefit of the doubt; its page then says when there is none. */
-const isListed = (path: string): boolean => Object.hasOwn(settings.pages, path) || Boolean(settings.otherPages)
+const isKnown = (path: string): boolean => Object.hasOwn(settings.pages, path)
+/** Until all pages are listed an address has the benefit of the doubt: a page that turns out not to exist closes again. */
+const isListed = (path: string): boolean => isKnown(path) || Boolean(settings.otherPages)
 
 let listing: Promise<void> | undefined
 /** Ends when every page is known. */
@@ -70,18 +72,17 @@ export function listPages(): Promise<void> {
 }
 /** True when the page's file can be asked for without the list of the others. */
 export const isFirstPage = (to: string): boolean => ['', ...Object.keys(settings.pages)].includes(parseRoute(to).path)
-/** Whether the app has the page that a route names. */
-export const hasPage = (to: string): boolean => isListed(parseRoute(to).path)
+/** Whether the app is known to have the page that a route names. */
+export const hasPage = (to: string): boolean => isKnown(parseRoute(to).path)
 
 /** Page components whose files have arrived. */
 const views = new Map<string, Component>()
 
 async function fetchPage(path: string): Promise<void> {
   if (views.has(path)) return
-  if (!Object.hasOwn(settings.pages, path)) await listPages()
-  const load = settings.pages[path]
-  if (!load) throw new Error(`No page stands at "${path}".`)
-  views.set(path, (await load()).default)
+  if (!isKnown(path)) await listPages()
+  if (!isKnown(path)) throw new Error(`No page stands at "${path}".`)
+  views.set(path, (await settings.pages[path]!()).default)
 }
 
 /** Fetches a page's file before the page is opened, such as while a finger is still on its link. */
@@ -125,6 +126,7 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
         Object.assign(window, structuredClone((view as { window?: PageWindow }).window ?? {}))
         component.value = view
       } catch (error) {
+        if (!isListed(path)) return takeOut(page)
         component.failed = true
         drawn()
         console.error(error)
@@ -188,7 +190,17 @@ function showTab(index: number, query: Query = {}): void {
   root.value = index
 }
 
-/** Opens a page on top of the present one. A tab page is switched to. An unlisted route changes nothing. */
+/** Closes a page that isn't one, wherever it lies. */
+function takeOut(page: OpenPage): void {
+  const index = stack.indexOf(page)
+  if (index < 0) return
+  unlisted(page.path)
+  stack.splice(index, 1)
+  if (!topPage.value) showTab(0)
+  settle()
+}
+
+/** Opens a page on top of the present one. A tab page is switched to. What isn't there yet says so and changes nothing. */
 export function pushPage(to: string): boolean {
   const { path, query } = parseRoute(to)
   if (tabIndex(path) >= 0) return switchTab(to)
@@ -251,6 +263,7 @@ export function setTabBadge(index: number, text: string): void {
 }
 
 function unlisted(path: string): false {
+  toast('该功能暂未开放')
   if (import.meta.env.DEV) console.warn(`No page stands at "${path}".`)
   return false
 }
