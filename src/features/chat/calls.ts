@@ -17,11 +17,11 @@ export function chatOf(side: Side) {
     conversations: () => request(`${app}/get_user_list`, {}, { indicator: false, read: readConversations }),
     remove: (partnerId: string) => request(`${app}/del_msg`, { t_id: partnerId }),
     room: (partnerId: string, goodsId: string) =>
-      request(`${app}/get_node_info`, { u_id: partnerId, chat_goods_id: goodsId }, { method: 'GET', indicator: false, read: readRoom }),
+      request(`${app}/get_node_info`, { u_id: partnerId, chat_goods_id: goodsId }, { method: 'GET', read: readRoom }),
     /** Answers the stored message as the chat server wants it. After a lost reply the caller finds out what has become of it. */
     send: (partnerId: string, partnerName: string, text: string, goodsId: string) =>
       request(`${app}/send_msg`, { t_id: partnerId, t_name: partnerName, t_msg: text, chat_goods_id: goodsId }, { visible: false, read: (datas) => fieldsOf(datas).msg }),
     /** The latest 50. */
-    history: (partnerId: string) => request(`${app}/get_chat_log&page=50`, { t_id: partnerId, t: 30 }, { read: readHistory }),
+    history: (partnerId: string, visible: boolean) => request(`${app}/get_chat_log&page=50`, { t_id: partnerId, t: 30 }, { visible, read: readHistory }),
   }
 }

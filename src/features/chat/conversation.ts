@@ -100,17 +100,17 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   }
   if (partnerId) chat.useGate(restart, () => void (room.state === 'failed' && load()))
 
-  /** Puts the latest history in the place of what is shown; false when there is none to be had. */
-  async function fetchHistory(): Promise<boolean> {
+  /** Puts the latest history in the place of what is shown; false when it can't be had, which a quiet call leaves to its caller. */
+  async function fetchHistory({ quiet = false } = {}): Promise<boolean> {
     // What waits for the user comes with the connection, and stands in the history too.
     await Promise.race([line.settled(), new Promise((done) => setTimeout(done, 2000))])
     const before = entries.value.length
     const forRoom = room.data
-    const reply = await latest(chat.history(partnerId))
+    const reply = await latest(chat.history(partnerId, !quiet))
     if (!reply || room.data !== forRoom) return false
     if (!reply.ok) {
       if (reply.outcome === 'signedOut') chat.showError(reply)
-      else if (!reply.lost) void modal({ text: reply.error, cancel: false })
+      else if (!reply.lost && !quiet) void modal({ text: reply.error, cancel: false })
       return false
     }
     if (!reply.datas.length) return true
@@ -127,7 +127,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   /** No reply came: the message may be there or not, and only the history knows. */
   async function findOut(text: string): Promise<void> {
     const before = lastOwn()
-    if (!(await fetchHistory())) return toast('没有收到回复，请稍后在“历史”里看看是否已发出')
+    if (!(await fetchHistory({ quiet: true }))) return toast('没有收到回复，请稍后在“历史”里看看是否已发出')
     if (lastOwn() !== text) return toast('消息没有发出，请重试')
     if (before === undefined || before === text) return toast('这条消息可能已经发出，请看上面的记录')
     forget(text)

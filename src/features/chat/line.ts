@@ -11,7 +11,7 @@ export function useChatLine(receive: (batch: unknown) => void) {
   const waiting: unknown[] = []
   let settled = Promise.resolve()
 
-  function close(): void {
+  function hangUp(): void {
     run++
     socket?.off()
     socket?.disconnect()
@@ -19,8 +19,14 @@ export function useChatLine(receive: (batch: unknown) => void) {
     state.value = 'closed'
   }
 
+  /** What was still to be handed on goes too: the next user may be another. */
+  function close(): void {
+    hangUp()
+    waiting.length = 0
+  }
+
   function open(server: string, user: Fields): void {
-    close()
+    hangUp()
     const mine = run
     state.value = 'opening'
     settled = new Promise((settle) => {
