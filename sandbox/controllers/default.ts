@@ -1,6 +1,8 @@
 import { pictureAddress } from '../frame/addresses'
 import { list, page, type Controller } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
 import { classesBelow, classPath, marketRow, publicDemands } from '../rows/demands'
+import { frontHome } from '../rows/providers'
 
 export default {
   servicebigclass: ({ world }) => ({
@@ -21,4 +23,12 @@ export default {
     return list({ order_list: rows.map((demand) => marketRow(world, demand)) }, more)
   },
   tradeinfo: ({ world }) => ({ list: world.stores.slice(0, 8).map((store) => ({ storename: store.name })) }),
+  store_slide({ world, data }) {
+    const store = rowOf(world.stores, data.id, '店铺不存在')
+    return {
+      slide_list: { slide_list: [store.banner, pictureAddress('park', store.id), pictureAddress('courtyard', store.id)], store_phone: store.phone },
+      menu_list: ['首页', '产品', '口碑', '案例', '信用', '资讯'].map((name, place) => ({ id: String(place + 1), name })),
+    }
+  },
+  store_index: ({ world, data }) => frontHome(world, rowOf(world.stores, data.id, '店铺不存在')),
 } satisfies Controller

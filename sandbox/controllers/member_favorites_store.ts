@@ -1,4 +1,4 @@
-import { list, page, type Call, type Controller } from '../frame/controller'
+import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { followersOf, goodsOfStore } from '../rows/stores'
 
@@ -22,6 +22,7 @@ export default {
   },
   favorites_add(call) {
     const { id: storeId } = rowOf(call.world.stores, call.data.store_id, '店铺不存在')
+    if (call.world.favouriteStores.some((one) => one.memberId === call.member.id && one.storeId === storeId)) refuse('您已经收藏了该店铺')
     call.world.favouriteStores = [{ memberId: call.member.id, storeId }, ...others(call, storeId)]
     return 1
   },

@@ -1,7 +1,11 @@
 import { pictureAddress } from '../frame/addresses'
-import { list, page, type Controller } from '../frame/controller'
+import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { demandDetail, publicDemands } from '../rows/demands'
+import { casesOf, certificate, newsOf, reviewsOfStore, reviewSums } from '../rows/providers'
+import { dateText } from '../rows/dates'
+
+const asked = ({ world, data }: Call) => rowOf(world.stores, data.s_id, '店铺不存在')
 
 export default {
   class_adv: () => ({ adv: { adv_pic: pictureAddress('banner', 9) }, picture_class: [] }),
@@ -34,4 +38,23 @@ export default {
       })),
   }),
   tradesdemandinfo: ({ world, data }) => demandDetail(world, rowOf(publicDemands(world), data.publish_id, '需求不存在')),
+  store_comments_goods(call) {
+    const { world, data } = call
+    const { rows, more } = page(reviewsOfStore(world, asked(call)), data)
+    const goodsevallist = rows.map(({ memberId, isAnonymous, score, text, pictures, at }) => {
+      const author = isAnonymous ? undefined : world.members.find(({ id }) => id === memberId)
+      return { avatar: author?.avatar ?? '', member: author?.name ?? '匿名用户', scores: String(score), message: text, message_image: pictures, time: dateText(at) }
+    })
+    return list({ store_eva_info: reviewSums(world, asked(call)), goodsevallist }, more)
+  },
+  show_store_case(call) {
+    const own = casesOf(call.world, asked(call))
+    const { rows, more } = page(own, call.data)
+    return list({ count: own.length, store_prcture: rows.map(({ id, title, pictures }) => ({ id, title, image: pictures[0] })) }, more)
+  },
+  show_store_news(call) {
+    const { rows, more } = page(newsOf(call.world, asked(call)), call.data)
+    return list({ article_list: rows.map(({ id, title, summary, picture, at }) => ({ id, title, abstract_title: summary, image: picture, time: dateText(at) })) }, more)
+  },
+  show_store_credit: (call) => ({ info: certificate(call.world, asked(call)) }),
 } satisfies Controller

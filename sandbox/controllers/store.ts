@@ -2,13 +2,35 @@ import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { goodsRow, shownVariant } from '../rows/goods'
 import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
-import { classesOfStore, goodsOfStore, promotionsOf, storeInfo, storeRecord } from '../rows/stores'
+import { isWithin } from '../rows/regions'
+import { classesOfStore, followersOf, goodsOfStore, promotionsOf, roleNames, storeInfo, storeRecord } from '../rows/stores'
 
 const asked = ({ world, data }: Call) => rowOf(world.stores, data.store_id, '店铺不存在')
 
 const orders: Record<string, GoodsOrder> = { 1: 'new', 2: 'price', 3: 'sold', 4: 'popular', 5: 'popular' }
 
+const storeClasses = Object.entries(roleNames).map(([role, sc_name], place) => ({ role, sc_id: place + 1, sc_name }))
+
 export default {
+  store_class_list: () => ({ class_list: storeClasses.map(({ sc_id, sc_name }) => ({ sc_id, sc_name })) }),
+  store_list({ world, data }) {
+    const role = storeClasses.find(({ sc_id }) => sc_id === Number(data.sc_id))?.role
+    const found = world.stores.filter(
+      (store) => (!role || store.role === role) && (!data.area_id || isWithin(world, store.areaId, Number(data.area_id))) && store.name.includes(data.keyword?.trim() ?? ''),
+    )
+    const { rows, more } = page(found, data)
+    const store_list = rows.map((store) => ({
+      store_id: store.id,
+      store_avatar: store.logo,
+      store_name: store.name,
+      store_collect: followersOf(world, store),
+      commend_goods_list: goodsOfStore(world, store)
+        .slice(0, 5)
+        .map((goods) => goodsRow(world, shownVariant(world, goods)))
+        .map(({ goods_image_url, goods_price }) => ({ goods_image: goods_image_url, goods_promotion_price: goods_price })),
+    }))
+    return list({ store_list }, more)
+  },
   store_info(call) {
     const { world, visitor } = call
     const store = asked(call)

@@ -18,6 +18,8 @@ interface PagedListOptions<Row, Data, Filter> {
   more?: (reply: GoodReply<Data>, page: number) => boolean
   /** False while the page's end and pull-down aren't this list's: another tab is open. */
   active?: () => boolean
+  /** A new filter leaves the page where it is: what chooses it lies further down and would slip away from the finger. */
+  staysInPlace?: boolean
   /** The element in which the list scrolls by itself, for a list that isn't the page's own. */
   pane?: MaybeRefOrGetter<HTMLElement | null | undefined>
 }
@@ -57,6 +59,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
 ): PagedList<Row, Filter> {
   const openPage = usePage()
   const scroller = useScroller(options.pane)
+  const toTop = () => options.staysInPlace || scroller.scrollTo(0, true)
   const isActive = options.active ?? (() => true)
 
   const items = ref([]) as Ref<Row[]>
@@ -121,7 +124,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
     }
     take(reply, wanted)
     // Once they are drawn: a list that gets shorter on the way stops the browser's scrolling.
-    if (isNew) void nextTick(() => scroller.scrollTo(0, true))
+    if (isNew) void nextTick(toTop)
     await fillScreen()
   }
 
@@ -186,7 +189,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
     if (wanted !== undefined) {
       filter.value = wanted
       outdated.value = items.value.length > 0
-      scroller.scrollTo(0, true)
+      toTop()
     }
     return begin()
   }
