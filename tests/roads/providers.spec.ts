@@ -33,9 +33,9 @@ test('a lost page of the street comes with the next scroll, and words that nobod
   await expect(stores(page)).toHaveCount(10)
   await page.getByPlaceholder('关键词搜索店铺').fill('没有搜索')
   await fault(page, { action: 'store/store_list', kind: 'lost' })
-  await stores(page).last().scrollIntoViewIfNeeded()
+  await page.mouse.move(200, 500)
   await page.mouse.wheel(0, 4000)
-  await button(page, '确定').tap()
+  await button(page, '好的').tap()
   await expect(async () => {
     await page.mouse.wheel(0, -300)
     await page.mouse.wheel(0, 4000)
@@ -68,8 +68,9 @@ test('a second tap turns a sort round, and a pane that was left while it loaded 
   await fault(page, { action: 'store/store_goods', kind: 'slow', milliseconds: 1000 })
   const late = page.waitForResponse(/store_goods/)
   const goods = page.locator('.picture-tiles:visible .picture-tile')
-  await goods.nth(9).scrollIntoViewIfNeeded()
-  await page.mouse.wheel(0, 1000)
+  await expect(goods).toHaveCount(10)
+  await page.mouse.move(200, 500)
+  await page.mouse.wheel(0, 9000)
   await pane(page, '口碑').tap()
   await expect(page.getByText('来自')).toBeVisible()
   await late
