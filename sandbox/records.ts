@@ -357,6 +357,9 @@ export interface Order {
 /** A finished project that a store shows. */
 export interface Case {
   id: number
+  /** Under this number members comment on it. */
+  subjectId: number
+  classId: number
   storeId: number
   title: string
   text: string
@@ -367,12 +370,16 @@ export interface Case {
 
 export interface Article {
   id: number
+  classId: number
   title: string
   summary: string
   /** HTML. */
   body: string
   picture: string
+  author: string
   views: number
+  /** Members who gave it a thumb. */
+  upBy: number[]
   at: number
 }
 
@@ -390,8 +397,6 @@ export interface Video {
   variantId: number
   title: string
   address: string
-  picture: string
-  plays: number
 }
 
 /** An advert; `link` is where a tap leads: its type and value. */

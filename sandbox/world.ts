@@ -1,16 +1,19 @@
 import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
 import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
 import { chats } from './data/chats'
-import { articles, cases, hotWords, slides, videoClasses, videos } from './data/content'
+import { comments } from './data/comments'
+import { articleClasses, articles, caseClasses, cases, hotWords, slides, videoClasses, videos } from './data/content'
 import { bids, demandMessages, demands, instalments, tradeClasses } from './data/demands'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
+import { helpArticles } from './data/help'
 import { orders, reviews } from './data/orders'
 import { addresses, boundAccounts, invoices, members, sellers } from './data/people'
 import { refunds } from './data/refunds'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
 import { branches, outlets, stores as createStores } from './data/stores'
+import { videoNews } from './data/videoNews'
 import { wallet } from './data/wallet'
 import type { Fault } from './frame/faults'
 import type { Session } from './frame/sessions'
@@ -83,9 +86,14 @@ export function createWorld() {
     bids: bids(),
     instalments: instalments(),
     demandMessages: demandMessages(),
+    caseClasses,
     cases: cases(),
+    articleClasses,
+    helpArticles,
     articles: articles(),
     chats: chats(stores),
+    comments: comments(),
+    videoNews: videoNews(),
 
     sessions: new Map<string, Session>(),
     smsCodes: [] as SmsCode[],

@@ -16,6 +16,9 @@ interface ImportMetaEnv {
   readonly VITE_PROJECT_BY_WECHAT?: string
   readonly VITE_WAVE_PICTURE?: string
   readonly VITE_MAP_ADDRESS?: string
+  readonly VITE_COPYRIGHT?: string
+  readonly VITE_ANDROID_ENTRY?: string
+  readonly VITE_IOS_ENTRY?: string
 }
 
 /** The version that package.json names. */

@@ -5,6 +5,23 @@ import { classesBelow, classPath, marketRow, publicDemands } from '../rows/deman
 import { frontHome } from '../rows/providers'
 
 export default {
+  case_details({ world, data }) {
+    const one = rowOf(world.cases, data.id, '案例不存在')
+    const store = rowOf(world.stores, one.storeId)
+    return {
+      picture_info: {
+        title: one.title,
+        images: one.pictures.map((image) => ({ image })),
+        store_id: store.id,
+        store_logo: store.logo,
+        store_name: store.name,
+        member_id: store.contactId,
+        content: one.text,
+        case_id: one.subjectId,
+        comment_count: world.comments.filter(({ about, aboutId }) => about === 'picture' && aboutId === one.subjectId).length,
+      },
+    }
+  },
   servicebigclass: ({ world }) => ({
     list: world.serviceClasses.map(({ id, name, colour, picture }) => ({ cate_id: id, cate_name: name, i_color: colour, pic: picture })),
   }),

@@ -11,7 +11,19 @@ const agreement = `
 <h3>四、售后</h3>
 <p>收到商品后如有破损或与描述不符，请保留照片，并在订单中申请退款或退货。</p>`
 
+const groupBuying = `
+<p>拼团是几个人一起买同一件商品，人数凑齐后按拼团价成交。</p>
+<ol><li>选一件拼团商品，点“发起拼单”并付款。</li><li>把拼团分享给朋友，邀请他们参与。</li><li>在规定时间内凑齐人数，商家发货；没有凑齐则全额退款。</li></ol>`
+
+const documents = new Map([
+  ['agreement', { doc_title: 'Arbena服务协议', doc_content: agreement }],
+  ['pintuan_doc', { doc_title: '拼团玩法', doc_content: groupBuying }],
+])
+
 export default {
-  agreement: ({ data }) =>
-    data.code === 'agreement' ? { doc_title: 'Arbena服务协议', doc_content: agreement } : refuse('文章不存在'),
+  agreement: ({ data }) => documents.get(data.code ?? '') ?? refuse('文章不存在'),
+  /** Each class is one list; 11 are the questions of the help centre. */
+  list: ({ world, data }) => ({
+    artice_list: data.ac_id === '11' ? world.helpArticles.map(({ id, title, url }) => ({ article_id: id, article_title: title, article_url: url })) : [],
+  }),
 } satisfies Controller

@@ -1,10 +1,15 @@
 import { refuse, type Controller } from '../frame/controller'
 import { fileAt } from '../frame/files'
+import { rowOf } from '../frame/lookup'
 import { homeBlocks } from '../rows/blocks'
 import { regionsBelow } from '../rows/regions'
 
 export default {
   index: ({ world }) => homeBlocks(world),
+  tzx_show({ world, data }) {
+    const { title, body } = rowOf(world.helpArticles, data.article_id, '文章不存在')
+    return { article_title: title, article_content: body }
+  },
   search_hot_info: ({ world }) => ({ hot_info: { name: `大家都在搜：${world.hotWords[0]}`, value: world.hotWords[0] } }),
   search_key_list: ({ world }) => ({ list: world.hotWords }),
   search_adv: ({ world }) => ({

@@ -1,4 +1,4 @@
-import { list, page, type Call, type Controller } from '../frame/controller'
+import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { goodsRow, shownVariant } from '../rows/goods'
 
@@ -23,6 +23,13 @@ export default {
     const { goodsId } = rowOf(call.world.variants, call.data.goods_id)
     call.world.favourites = [...others(call, goodsId), { memberId: call.member.id, goodsId }]
     return 1
+  },
+  /** The content pages' way to keep a store, which only adds. */
+  store_favorite({ world, member, data }) {
+    const { id: storeId, name } = rowOf(world.stores, data.store_id, '店铺不存在')
+    if (world.favouriteStores.some((one) => one.memberId === member.id && one.storeId === storeId)) refuse('您已经收藏过该店铺', { code: 400 })
+    world.favouriteStores.unshift({ memberId: member.id, storeId })
+    return { msg: `收藏成功，可在“我的”中找到${name}` }
   },
   favorites_del(call) {
     call.world.favourites = others(call, rowOf(call.world.variants, call.data.fav_id).goodsId)

@@ -2,10 +2,7 @@ import { now } from '../data/random'
 import { list, page, type Controller } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import { timeText } from '../rows/dates'
-
-/** These actions say how they ended by a status of their own. */
-const refused = (message: string) => ({ status: 0, message })
-const done = (message: string) => ({ status: 1, message })
+import { done, refused } from '../rows/status'
 
 export default {
   demand_lists({ world, data }) {

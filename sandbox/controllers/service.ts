@@ -25,6 +25,24 @@ export default {
     }))
     return list({ store_list }, more)
   },
+  picture_list({ world, data }) {
+    const wanted = Number(data.class_id)
+    const { rows, more } = page(world.cases.filter(({ classId }) => !wanted || classId === wanted), data)
+    const classIcon = (id: number) => world.cases.find(({ classId }) => !id || classId === id)?.pictures[id ? 0 : 1]
+    return list(
+      {
+        list: rows.map((one) => ({
+          picture_id: one.id,
+          title: one.title,
+          form_mer: rowOf(world.stores, one.storeId).name,
+          image: one.pictures[0],
+          content: one.text,
+        })),
+        menu: [{ id: 0, name: '全部' }, ...world.caseClasses].map(({ id, name }) => ({ class_id: id, menu_title: name, image: classIcon(id) })),
+      },
+      more,
+    )
+  },
   send_demand: ({ world }) => ({
     sum: 12860 + world.demands.length,
     tuijian_list: world.stores

@@ -1,5 +1,5 @@
-import { onScopeDispose, toValue, watch, type MaybeRefOrGetter } from 'vue'
-import { onPageScroll, onReachBottom, usePage } from '@/platform/pages'
+import { nextTick, onScopeDispose, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { onPageScroll, onReachBottom, onShow, usePage } from '@/platform/pages'
 
 /** What a list scrolls in: its page, or a pane of its own. */
 export interface Scroller {
@@ -27,11 +27,20 @@ export function useScroller(pane?: MaybeRefOrGetter<HTMLElement | null | undefin
     const element = toValue(pane)
     return Boolean(element?.clientHeight) && element!.scrollHeight - element!.scrollTop - element!.clientHeight <= nearEnd
   }
+  let top = 0
+  function scrollTo(wanted: number, animated = false): void {
+    top = wanted
+    toValue(pane)?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' })
+  }
+  // Browsers forget how far a hidden element was scrolled.
+  onShow(() => void nextTick(() => scrollTo(top)))
+
   const watchEnd = () => void (isNearEnd() && endHandlers.forEach((handler) => handler()))
   function scrolled(event: Event) {
     // Scrollers inside the pane don't count.
     if (event.target !== event.currentTarget) return
-    scrollHandlers.forEach((handler) => handler((event.target as HTMLElement).scrollTop))
+    top = (event.target as HTMLElement).scrollTop
+    scrollHandlers.forEach((handler) => handler(top))
     watchEnd()
   }
   const size = new ResizeObserver(watchEnd)
@@ -58,7 +67,7 @@ export function useScroller(pane?: MaybeRefOrGetter<HTMLElement | null | undefin
   return {
     isPane: true,
     isNearEnd,
-    scrollTo: (top, animated = false) => toValue(pane)?.scrollTo({ top, behavior: animated ? 'smooth' : 'instant' }),
+    scrollTo,
     onScroll: (handler) => keep(scrollHandlers, handler),
     onEnd: (handler) => keep(endHandlers, handler),
   }

@@ -1,16 +1,20 @@
+import { system } from '@/platform/device'
 import { staticFile } from '@/platform/staticFile'
 
 const {
   VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL, VITE_SITE_HOSTS, VITE_LOGIN_CODE_HOST,
   VITE_RECHARGE_BY_WECHAT, VITE_RECHARGE_BY_ALIPAY, VITE_PROJECT_BY_WECHAT,
-  VITE_WAVE_PICTURE, VITE_MAP_ADDRESS,
+  VITE_WAVE_PICTURE, VITE_MAP_ADDRESS, VITE_COPYRIGHT, VITE_ANDROID_ENTRY, VITE_IOS_ENTRY,
 } = import.meta.env
 
 export const siteTitle = VITE_SITE_TITLE || 'Arbena'
-export const siteEmail = VITE_SITE_EMAIL || ''
-export const sitePhone = VITE_SITE_PHONE || ''
+export const siteEmail = VITE_SITE_EMAIL || (__SANDBOX__ ? 'service@arbena.example' : '')
+export const sitePhone = VITE_SITE_PHONE || (__SANDBOX__ ? '400-000-0000' : '')
 /** Id of the operator's WeChat public account. */
-export const siteWechat = VITE_SITE_WECHAT || ''
+export const siteWechat = VITE_SITE_WECHAT || (__SANDBOX__ ? 'arbena-garden' : '')
+export const copyright = VITE_COPYRIGHT || `Copyright © ${siteTitle}`
+/** Where the app stands in the phone's own store, to be rated; empty where it has no entry. */
+export const storeEntry = { android: VITE_ANDROID_ENTRY || '', ios: VITE_IOS_ENTRY || '', other: '' }[system]
 
 export const SiteUrl = (VITE_SITE_URL || location.origin).replace(/\/+$/, '')
 export const ApiUrl = `${SiteUrl}/mo_bile`

@@ -1,5 +1,5 @@
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import type { Comment } from '@/components/CommentRow.vue'
+import { commentReader } from '@/features/comments/records'
 
 /** How far a demand or project has come. */
 export interface Stage {
@@ -100,18 +100,7 @@ export function readDemandDetail(datas: unknown): DemandDetail | undefined {
   }
 }
 
-export function readMessage(row: Fields): Comment {
-  const [answered] = rowsOf(row.item)
-  return {
-    id: textOf(row.message_id),
-    author: textOf(row.member_name),
-    avatar: textOf(row.member_avatar),
-    time: textOf(row.time),
-    text: textOf(row.message_content),
-    ups: numberOf(row.message_up),
-    answers: answered && { author: textOf(answered.member_name), text: textOf(answered.comment_message) },
-  }
-}
+export const readMessage = commentReader({ id: 'message_id', text: 'message_content', ups: 'message_up' })
 
 export interface TradeClass {
   id: string

@@ -1,0 +1,29 @@
+import { nextTick, ref, type Ref } from 'vue'
+import { onShow } from '@/platform/pages'
+
+/** Panes side by side in a track that snaps to them: `index` is the one in sight, by a swipe or by `show`. */
+export function useSidePages(track: Readonly<Ref<HTMLElement | null>>, index: Ref<number>) {
+  /** Where a tapped tab leads: the panes on the way there don't count. */
+  const heading = ref<number>()
+
+  function turn(behavior: ScrollBehavior): void {
+    const element = track.value
+    element?.scrollTo({ left: index.value * element.clientWidth, behavior })
+  }
+  function show(wanted: number): void {
+    if (wanted === index.value) return
+    index.value = heading.value = wanted
+    turn('smooth')
+  }
+  function scrolled(): void {
+    const { scrollLeft, clientWidth } = track.value!
+    if (!clientWidth) return
+    const pane = scrollLeft / clientWidth
+    if (heading.value === undefined) index.value = Math.round(pane)
+    else if (Math.abs(pane - heading.value) < 0.02) heading.value = undefined
+  }
+  // Browsers forget how far a hidden element was scrolled.
+  onShow(() => void nextTick(() => turn('instant')))
+
+  return { show, scrolled, grabbed: () => void (heading.value = undefined) }
+}

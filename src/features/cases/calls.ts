@@ -1,0 +1,56 @@
+import { guestRequest } from '@/common/app'
+import { fieldsOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+
+export interface ListedCase {
+  id: string
+  title: string
+  store: string
+  picture: string
+  text: string
+}
+
+export interface CaseClass {
+  id: string
+  name: string
+  picture: string
+}
+
+const readListed = (row: Fields): ListedCase => ({
+  id: textOf(row.picture_id),
+  title: textOf(row.title),
+  store: textOf(row.form_mer),
+  picture: textOf(row.image),
+  text: textOf(row.content),
+})
+
+const readClass = (row: Fields): CaseClass => ({ id: textOf(row.class_id), name: textOf(row.menu_title), picture: textOf(row.image) })
+
+export const casesPage = (page: number, classId: string) =>
+  guestRequest('service/picture_list', { class_id: classId }, {
+    method: 'GET',
+    page,
+    indicator: false,
+    read: (datas) => ({ cases: rowsOf(fieldsOf(datas).list).map(readListed), classes: rowsOf(fieldsOf(datas).menu).map(readClass) }),
+  })
+
+export const fullCase = (id: string) =>
+  guestRequest('default/case_details', { id }, {
+    indicator: false,
+    read: (datas) => {
+      const { picture_info } = fieldsOf(datas)
+      if (!picture_info) return undefined
+      const one = fieldsOf(picture_info)
+      return {
+        title: textOf(one.title),
+        text: textOf(one.content),
+        pictures: picturesOf(rowsOf(one.images).map(({ image }) => image)),
+        storeId: textOf(one.store_id),
+        storeLogo: textOf(one.store_logo),
+        storeName: textOf(one.store_name),
+        contactId: textOf(one.member_id),
+        /** Under this number members comment on it. */
+        subjectId: textOf(one.case_id),
+        comments: textOf(one.comment_count),
+      }
+    },
+  })
