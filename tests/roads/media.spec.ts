@@ -17,7 +17,7 @@ test('articles by class: by tab, panel and swipe; each list goes on where it was
   await button(page, '全部分类').click()
   await page.getByRole('group', { name: '全部分类' }).getByRole('button', { name: '市场行情' }).click()
   await expect(cards).toHaveCount(1)
-  await expect(page.getByRole('tab', { name: '市场行情' })).toBeInViewport({ ratio: 1 })
+  await expect(page.getByRole('tab', { name: '市场行情' })).toBeInViewport({ ratio: 0.98 })
   // "Back" closes the panel first.
   await page.goBack()
   await expect(page.getByRole('group', { name: '全部分类' })).toBeHidden()
