@@ -30,21 +30,28 @@ test('every id that a row names exists', () => {
   }
   const ids = new Map(Object.entries(tables).map(([name, rows]) => [name, new Set<unknown>(rows.map((row) => row.id))]))
   const missing: string[] = []
-  const check = (value: unknown, path: string, own: Map<string, Set<unknown>>) => {
+  const check = (value: unknown, path: string, known: Map<string, Set<unknown>>) => {
     if (typeof value !== 'object' || value === null) return
     for (const [name, inner] of Object.entries(value)) {
-      const known = own.get(name)
-      if (known) for (const id of [inner].flat()) if (id !== undefined && !known.has(id)) missing.push(`${path}.${name} ${String(id)}`)
-      check(inner, `${path}.${name}`, own)
+      const table = known.get(name)
+      if (table) for (const id of [inner].flat()) if (id !== undefined && !table.has(id)) missing.push(`${path}.${name} ${String(id)}`)
+      check(inner, `${path}.${name}`, known)
     }
   }
-  const serviceIds = new Map(ids).set('classId', new Set(world.serviceClasses.map((one) => one.id)))
-  const videoIds = new Map(ids).set('classId', new Set(world.videoClasses.map((one) => one.id)))
-  const { services, demands, videos, ...rest } = world
-  check(rest, 'world', ids)
-  check({ services }, 'world', serviceIds)
-  check({ demands }, 'world', new Map(ids).set('classId', new Set(world.tradeClasses.map((one) => one.id))))
-  check({ videos }, 'world', videoIds)
+  /** Where a name means other rows than usual. */
+  const own: Partial<Record<keyof typeof world, Record<string, { id: number }[]>>> = {
+    services: { classId: world.serviceClasses },
+    demands: { classId: world.tradeClasses },
+    videos: { classId: world.videoClasses },
+    videoNews: { classId: world.videoClasses },
+    articles: { classId: world.articleClasses },
+    cases: { classId: world.caseClasses },
+    comments: { answersId: world.comments },
+  }
+  for (const [name, rows] of Object.entries(world)) {
+    const tablesHere = Object.entries(own[name as keyof typeof world] ?? {}).map(([field, others]) => [field, new Set(others.map(({ id }) => id))] as const)
+    check(rows, `world.${name}`, new Map<string, Set<unknown>>([...ids, ...tablesHere]))
+  }
   expect(missing).toEqual([])
 })
 
