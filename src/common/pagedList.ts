@@ -59,7 +59,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
 ): PagedList<Row, Filter> {
   const openPage = usePage()
   const scroller = useScroller(options.pane)
-  const toTop = () => options.staysInPlace || scroller.scrollTo(0, true)
+  const toTop = (animated: boolean) => options.staysInPlace || scroller.scrollTo(0, animated)
   const isActive = options.active ?? (() => true)
 
   const items = ref([]) as Ref<Row[]>
@@ -123,8 +123,8 @@ export function usePagedList<Row, Data, Filter = undefined>(
       return
     }
     take(reply, wanted)
-    // Once they are drawn: a list that gets shorter on the way stops the browser's scrolling.
-    if (isNew) void nextTick(toTop)
+    // At once: rows that are still arriving would stop an animated way to the top.
+    if (isNew) void nextTick(() => toTop(false))
     await fillScreen()
   }
 
@@ -189,7 +189,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
     if (wanted !== undefined) {
       filter.value = wanted
       outdated.value = items.value.length > 0
-      toTop()
+      toTop(true)
     }
     return begin()
   }
