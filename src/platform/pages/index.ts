@@ -6,6 +6,6 @@ export { openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
   configurePages, firstPageDrawn, goBack, hasPage, isFirstPage, listPages, onStackChange, pageBefore, pageCount,
-  preparePage, pushPage, pushPage as openPage, relaunchPage, replacePage, setTabBadge, showAgain, switchTab, topPage,
+  preparePage, pushPage, relaunchPage, replacePage, setTabBadge, showAgain, switchTab, topPage,
 } from './stack'
 export type { Page, PageWindow, Query, TitleButton } from './types'
