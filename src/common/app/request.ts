@@ -54,7 +54,9 @@ const asking =
   async <Data = unknown>(action: string, fields: FormFields = {}, options: AskOptions<Data> = {}): Promise<Reply<Data>> => {
     const { method = 'POST', page, pageSize = 10, text, read, ...manner } = options
     const url = actionPath(action) + (page ? `&page=${pageSize}&curpage=${page}` : '')
-    const reply = await send({ url, method, data: { ...own(), ...fields }, dataType: text ? 'text' : 'json', ...manner })
+    // Some actions read the page from the address, others from the form.
+    const inForm = page && method === 'POST' ? { page: pageSize, curpage: page } : {}
+    const reply = await send({ url, method, data: { ...own(), ...inForm, ...fields }, dataType: text ? 'text' : 'json', ...manner })
     return read ? readDatas(reply, read) : (reply as Reply<Data>)
   }
 

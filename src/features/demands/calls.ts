@@ -1,7 +1,7 @@
-import { guestRequest, memberRequest } from '@/common/app'
+import { findOut, guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
-import type { StoredPicture } from '@/components/PictureField.vue'
+import type { Comment } from '@/components/CommentRow.vue'
 import { inShownOrder, readDemandDetail, readLatestDemand, readMarketDemand, readMessage, readTradeClasses } from './records'
 
 export const latestDemands = () =>
@@ -11,7 +11,7 @@ export const latestDemands = () =>
 export const latestTrades = () =>
   guestRequest('default/tradeinfo', {}, { visible: false, read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)) })
 
-export const publishDemand = (demand: { title: string; phone: string }) => memberRequest('publish/fabu', demand)
+export const publishDemand = (demand: { title: string; phone: string }) => memberRequest('publish/fabu', demand, unheard)
 
 export const topClasses = () =>
   guestRequest('default/tradebigclass', {}, { method: 'GET', visible: false, read: (datas) => inShownOrder(readTradeClasses('cate_id')(datas)) })
@@ -35,58 +35,26 @@ export const demandDetail = (id: string) =>
   guestRequest('service/tradesdemandinfo', { publish_id: id }, { method: 'GET', indicator: false, read: readDemandDetail })
 
 /** The latest hundred: the board has no further pages. */
-export const demandMessages = (id: string) =>
+export const demandMessages = (id: string, manner: { visible?: boolean } = {}) =>
   memberRequest('publish_message/demand_lists', { demand_id: id }, {
     page: 1,
     pageSize: 100,
     indicator: false,
+    ...manner,
     read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readMessage),
   })
 
-export const writeMessage = async (demandId: string, content: string, answersId?: string) =>
-  byStatus(await memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId }))
+/** `known` are the messages that were there before: after a lost reply a new one with this text is the one that was sent. */
+export function writeMessage(demandId: string, content: string, known: Comment[] = [], answersId?: string): Promise<Reply> {
+  const sent = memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId }, unheard)
+  const isThere = async () => {
+    const now = await demandMessages(demandId, { visible: false })
+    return now.ok && now.datas.some(({ id, text }) => text === content.trim() && !known.some((one) => one.id === id))
+  }
+  return findOut(sent.then(byStatus), isThere)
+}
 
 export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }))
-
-/** One instalment of a project, as the pages that pay and evaluate it name it. */
-export interface InstalmentNames {
-  id: string
-  order_sn: string
-  pay_sn: string
-}
-
-/** What is to be evaluated. */
-export const finishedWork = (names: InstalmentNames) =>
-  memberRequest('publish_ordercomments/publish_ordercomment', { ...names }, {
-    indicator: false,
-    read: (datas) => {
-      const { name, paytype, price } = fieldsOf(datas)
-      return { title: textOf(name), payment: textOf(paytype), price: textOf(price) }
-    },
-  })
-
-export const dropReviewPicture = ({ name, url }: StoredPicture) =>
-  memberRequest('publish_ordercomments/image_delete', { image_name: name, file_path: url }, { visible: false })
-
-export interface ProjectReview {
-  text: string
-  attitude: number
-  quality: number
-  speed: number
-  isAnonymous: boolean
-  pictures: StoredPicture[]
-}
-
-export const publishReview = (names: InstalmentNames, review: ProjectReview) =>
-  memberRequest('publish_ordercomments/publish_addcomment', {
-    ...names,
-    content: review.text,
-    taidu: review.attitude,
-    zhiliang: review.quality,
-    sudu: review.speed,
-    is_anonymous: review.isAnonymous ? 1 : 0,
-    ...Object.fromEntries(review.pictures.map(({ name }, place) => [`pic[${place}]`, name])),
-  })
 
 /** Stores that the publishing page shows, and how many people have found one. */
 export const recommendedStores = () =>

@@ -1,29 +1,63 @@
-import { memberRequest } from '@/common/app'
+import { findOut, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
-import { readBidGroups, readInstalmentInfo, readProjectRecord, readProjectRows, type InstalmentNames, type ProjectDraft } from './records'
+import type { StoredPicture } from '@/components/PictureField.vue'
+import { readBidGroups, readInstalmentInfo, readProjectRecord, readProjectRows, type Instalment, type InstalmentNames, type ProjectDraft } from './records'
+
+interface Manner {
+  visible?: boolean
+}
+const quietly = { visible: false }
 
 /** One action answers all lists of the project area; its `state_type` says which. */
 const listAction = 'publish_order/publishorder_list'
 
-export const projectRows = (page: number, state: string) =>
-  memberRequest(listAction, { state_type: state }, { page, indicator: false, read: readProjectRows(state) })
+export const projectRows = (page: number, state: string, manner: Manner = {}) =>
+  memberRequest(listAction, { state_type: state }, { page, indicator: false, ...manner, read: readProjectRows(state) })
 
-export const receivedBids = (page: number) =>
-  memberRequest(listAction, { state_type: 2 }, { page, indicator: false, read: readBidGroups })
+export const receivedBids = (page: number, manner: Manner = {}) =>
+  memberRequest(listAction, { state_type: 2 }, { page, indicator: false, ...manner, read: readBidGroups })
 
 export const projectBanner = () =>
   memberRequest(listAction, { state_type: 4 }, { visible: false, read: (datas) => textOf(fieldsOf(datas).advpic) })
 
-export const acceptWork = (order_id: string) => memberRequest('publish_order/order_confirmoktask', { order_id })
-export const chooseBid = (id: string) => memberRequest('publish_order/myselecttb', { id })
+/** Whether no row of a list is like this; false also when that can't be told. */
+async function hasNone<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<boolean> {
+  for (let page = 1; ; page++) {
+    const reply = await ask(page)
+    if (!reply.ok || reply.datas.some(isLike)) return false
+    if (!reply.hasmore || !reply.datas.length) return true
+  }
+}
 
-export const loadProject = (id: string) =>
-  memberRequest('publish_order/searchfabuinfo', { id }, { indicator: false, read: readProjectRecord })
+/** Whether the buyer's step with an instalment is done: it no longer waits in the list of that state. */
+const isThrough = (id: string, state: string, step: Instalment['next']) => () =>
+  hasNone(
+    (page) => projectRows(page, state, quietly),
+    ({ task }) => task?.instalments.some(({ names, next }) => names.id === id && next === step),
+  )
 
-export const removeAttachment = (id: string, file_name: string) => memberRequest('publish_order/delete_file', { id, file_name })
+export const acceptWork = (order_id: string) =>
+  findOut(memberRequest('publish_order/order_confirmoktask', { order_id }, unheard), isThrough(order_id, '20', 'accept'))
 
-export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
-  memberRequest('publish_order/updatefabuproject', {
+export const chooseBid = (id: string) =>
+  findOut(memberRequest('publish_order/myselecttb', { id }, unheard), () =>
+    hasNone(
+      (page) => receivedBids(page, quietly),
+      ({ bids }) => bids.some((bid) => bid.id === id && bid.canBeChosen),
+    ),
+  )
+
+export const loadProject = (id: string, manner: Manner = {}) =>
+  memberRequest('publish_order/searchfabuinfo', { id }, { indicator: false, ...manner, read: readProjectRecord })
+
+export const removeAttachment = (id: string, file_name: string) =>
+  findOut(memberRequest('publish_order/delete_file', { id, file_name }, unheard), async () => {
+    const now = await loadProject(id, quietly)
+    return now.ok && now.datas.attachments.every(({ file }) => file !== file_name)
+  })
+
+export function saveProject(id: string, type: string, draft: ProjectDraft) {
+  const fields = {
     name: draft.name,
     type,
     contacts: draft.contacts,
@@ -36,7 +70,47 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
     end_time_date: draft.endDate,
     end_time_hour: draft.endHour,
     id,
+  }
+  return findOut(memberRequest('publish_order/updatefabuproject', fields, unheard), async () => {
+    const now = await loadProject(id, quietly)
+    return now.ok && Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value)
   })
+}
 
 export const instalmentInfo = (names: InstalmentNames) =>
   memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { indicator: false, read: readInstalmentInfo })
+
+/** What is to be evaluated. */
+export const finishedWork = (names: InstalmentNames) =>
+  memberRequest('publish_ordercomments/publish_ordercomment', { ...names }, {
+    indicator: false,
+    read: (datas) => {
+      const { name, paytype, price } = fieldsOf(datas)
+      return { title: textOf(name), payment: textOf(paytype), price: textOf(price) }
+    },
+  })
+
+export const dropReviewPicture = ({ name, url }: StoredPicture) =>
+  memberRequest('publish_ordercomments/image_delete', { image_name: name, file_path: url }, { visible: false })
+
+export interface ProjectReview {
+  text: string
+  attitude: number
+  quality: number
+  speed: number
+  isAnonymous: boolean
+  pictures: StoredPicture[]
+}
+
+export const publishReview = (names: InstalmentNames, review: ProjectReview) => {
+  const fields = {
+    ...names,
+    content: review.text,
+    taidu: review.attitude,
+    zhiliang: review.quality,
+    sudu: review.speed,
+    is_anonymous: review.isAnonymous ? 1 : 0,
+    ...Object.fromEntries(review.pictures.map(({ name }, place) => [`pic[${place}]`, name])),
+  }
+  return findOut(memberRequest('publish_ordercomments/publish_addcomment', fields, unheard), isThrough(names.id, '40', 'review'))
+}
