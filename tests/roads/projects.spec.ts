@@ -25,6 +25,8 @@ test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the wor
   const accept = async (plan: string) => {
     await sellerDoes(page, `demand-15-交付${plan}`)
     await page.getByRole('link', { name: '待验收' }).tap()
+    // A lost answer is no failure: the work has been accepted.
+    await fault(page, { action: 'publish_order/order_confirmoktask', kind: 'unanswered' })
     await part(plan).getByRole('button', { name: '验收' }).tap()
     await button(page, '验收').last().tap()
     await reads(page, '项目完成验收成功')

@@ -167,11 +167,11 @@ export interface InstalmentInfo extends PayInfo {
 
 export function readInstalmentInfo(datas: unknown): InstalmentInfo {
   const row = fieldsOf(datas)
-  const due = textOf(row.online_pay_amount)
+  const [due, total] = [textOf(row.online_pay_amount), textOf(row.total_amount)]
   return {
     orderNumber: textOf(row.order_number),
     payNumber: textOf(row.pay_number),
-    total: yuanText(textOf(row.total_amount)),
+    total: total && yuanText(total),
     amount: due && yuanText(due),
     isPaid: due !== '' && toCents(due) <= 0,
     ways: ['alipay', 'wxpay'],
