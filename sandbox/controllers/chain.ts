@@ -16,7 +16,7 @@ export default {
       chain_info: {
         ...outletRow(world, outlet, ''),
         chain_banner: pictureAddress('banner', 20 + outlet.id),
-        chain_img: pictureAddress('storesign', outlet.storeId),
+        chain_img: rowOf(world.stores, outlet.storeId).logo,
         chain_opening_hours: outlet.hours,
         chain_lng: String(outlet.longitude),
         chain_lat: String(outlet.latitude),

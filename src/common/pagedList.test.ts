@@ -238,3 +238,13 @@ test('a renewed list keeps its pages, and its rows until all the new ones are th
   await asked[5]!.refuse()
   expect([ids(), list.failed, list.loading]).toEqual([[5, 1, 2, 3, 4], false, false])
 })
+
+test('no rows for one filter say nothing about the next one, whose page fails', async () => {
+  const { asked, list } = listByHand()
+  void list.restart()
+  await asked[0]!.answer([], false)
+  expect(list.empty).toBe(true)
+  void list.refresh('other')
+  await asked[1]!.refuse()
+  expect([list.empty, list.failed, list.refusal]).toEqual([false, true, '系统繁忙'])
+})

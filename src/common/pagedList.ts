@@ -32,6 +32,8 @@ export interface PagedList<Row, Filter = unknown> {
   readonly empty: boolean
   /** A page is missing; `next` asks for it again. */
   readonly failed: boolean
+  /** Why the back end refuses the first page, in its words. */
+  readonly refusal?: string
   readonly filter: Filter
   /** Begins anew, with another filter if one is given: the old rows go at once. */
   restart(filter?: Filter): Promise<void>
@@ -39,7 +41,7 @@ export interface PagedList<Row, Filter = unknown> {
   refresh(filter?: Filter): Promise<void>
   /** Asks again for all pages that are here and exchanges their rows at once, so that whoever comes back stays at his place. */
   renew(): Promise<void>
-  /** The rows still belong to the filter before this one. */
+  /** The rows, or their absence, still belong to the filter before this one. */
   readonly outdated: boolean
   next(): Promise<void>
   /** Takes a row out that the back end no longer has. */
@@ -66,6 +68,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
   const filter = shallowRef(options.filter as Filter)
   const loading = ref(false)
   const failed = ref(false)
+  const refusal = ref<string>()
   const hasMore = ref(false)
   /** The last page that has arrived; 0 before the first. */
   const page = ref(0)
@@ -119,7 +122,9 @@ export function usePagedList<Row, Data, Filter = undefined>(
     failed.value = !reply?.ok && (!first || page.value === 0)
     if (!reply?.ok) {
       scrolled = false
-      tell(reply)
+      refusal.value = page.value === 0 && reply?.outcome === 'refused' ? reply.error : undefined
+      // Those words stand in the rows' place.
+      if (!refusal.value) tell(reply)
       return
     }
     take(reply, wanted)
@@ -188,7 +193,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
   function refresh(wanted?: Filter): Promise<void> {
     if (wanted !== undefined) {
       filter.value = wanted
-      outdated.value = items.value.length > 0
+      outdated.value = page.value > 0
       toTop(true)
     }
     return begin()
@@ -220,5 +225,5 @@ export function usePagedList<Row, Data, Filter = undefined>(
   scroller.onScroll((top) => void (scrolled = top > 0))
   onBeforeUnmount(() => void run++)
 
-  return reactive({ items, footer, loading, empty, failed, filter, outdated, restart, refresh, renew, next, remove, keyOf, scroller }) as PagedList<Row, Filter>
+  return reactive({ items, footer, loading, empty, failed, refusal, filter, outdated, restart, refresh, renew, next, remove, keyOf, scroller }) as PagedList<Row, Filter>
 }

@@ -1,5 +1,5 @@
-import { buyerSession, guestRequest, memberRequest, type Reply } from '@/common/app'
-import { fieldsOf, textOf } from '@/common/fields'
+import { buyerSession, findOut, guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, isGiven, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readGoods, type Delivery, type Goods } from './records'
 
@@ -38,9 +38,20 @@ export const deliveryTo = (id: number, areaId: number | string) =>
     },
   })
 
-export const keepFavourite = (id: number) => memberRequest('member_favorites/favorites_add', { goods_id: id })
+export const isFavouriteGoods = (id: number) =>
+  memberRequest('member_favorites/favorites_info', { fav_id: id }, { visible: false, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })
 
-export const dropFavourite = (id: number) => memberRequest('member_favorites/favorites_del', { fav_id: id })
+/** Makes the goods a favourite, or takes it out. */
+export const setFavourite = (id: number, wanted: boolean) =>
+  findOut(
+    wanted
+      ? memberRequest('member_favorites/favorites_add', { goods_id: id }, unheard)
+      : memberRequest('member_favorites/favorites_del', { fav_id: id }, unheard),
+    async () => {
+      const now = await isFavouriteGoods(id)
+      return now.ok && now.datas === wanted
+    },
+  )
 
 /** A picture as a data address, which a canvas may draw and still be exported. */
 export const pictureData = (url: string) =>

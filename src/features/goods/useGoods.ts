@@ -7,7 +7,7 @@ import { useLatest } from '@/common/latest'
 import { buyerName } from '@/common/memberPage'
 import { toast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
-import { dropFavourite, goodsBody, goodsDetail, keepFavourite } from './calls'
+import { goodsBody, goodsDetail, setFavourite } from './calls'
 import type { Goods } from './records'
 
 /**
@@ -69,12 +69,12 @@ export function useGoods(firstId: number, fid = 0) {
   const favourite = useAction(async () => {
     if (!buyerSession.key()) return checkLogin(0)
     const id = goodsId.value
-    const drops = isFavourite.value
-    const reply = await (drops ? dropFavourite(id) : keepFavourite(id))
+    const wanted = !isFavourite.value
+    const reply = await setFavourite(id, wanted)
     if (!reply.ok) return showMemberError(reply)
     recordChanged('favourite goods')
-    if (id === goodsId.value) isFavourite.value = !drops
-    toast(drops ? '已取消收藏' : '收藏成功')
+    if (id === goodsId.value) isFavourite.value = wanted
+    toast(wanted ? '收藏成功' : '已取消收藏')
   })
 
   onShow(() => {

@@ -1,5 +1,5 @@
-import { guestRequest, memberRequest } from '@/common/app'
-import { fieldsOf, isGiven, numberOf, rowsOf, textOf } from '@/common/fields'
+import { findOut, guestRequest, memberRequest, unheard } from '@/common/app'
+import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { goodsPage } from '@/features/goods-list/calls'
 import { readGoodsList } from '@/features/goods-list/goods'
 import { readPromotions } from './promotions'
@@ -7,10 +7,15 @@ import { readStoreFront, readStoreRecord } from './storeRecord'
 
 export const storeFront = (storeId: string) => memberRequest('store/store_info', { store_id: storeId }, { indicator: false, read: readStoreFront })
 
-export const storeDetails = (storeId: string) => memberRequest('store/store_intro', { store_id: storeId }, { indicator: false, read: readStoreRecord })
+export const storeDetails = (storeId: string, { visible = true } = {}) =>
+  memberRequest('store/store_intro', { store_id: storeId }, { indicator: false, visible, read: readStoreRecord })
 
-export const followStore = (storeId: number) => memberRequest('member_favorites_store/favorites_add', { store_id: storeId })
-export const unfollowStore = (storeId: number) => memberRequest('member_favorites_store/favorites_del', { store_id: storeId })
+/** Makes the store one of the member's favourites, or takes it out. */
+export const setFollowed = (storeId: number, wanted: boolean) =>
+  findOut(memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard), async () => {
+    const now = await storeDetails(String(storeId), { visible: false })
+    return now.ok && now.datas.isFollowed === wanted
+  })
 
 /** The three goods that most members keep, or that sold best. */
 export const topGoods = (storeId: string, by: 'collect' | 'salenum') =>
@@ -32,6 +37,3 @@ export const ownClasses = (storeId: string) =>
     read: (datas) =>
       rowsOf(fieldsOf(datas).store_goods_class).map((row): OwnClass => ({ id: numberOf(row.id), name: textOf(row.name), isTop: textOf(row.level) === '1' })),
   })
-
-export const isFavouriteGoods = (goodsId: number) =>
-  memberRequest('member_favorites/favorites_info', { fav_id: goodsId }, { visible: false, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })

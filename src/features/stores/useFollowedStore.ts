@@ -1,0 +1,21 @@
+import { onChangedRecords } from '@/common/changes'
+import { buyerName } from '@/common/memberPage'
+import { onShow } from '@/platform/pages'
+
+/**
+ * For pages whose record says whether the member follows the store. Returns `load`, which also runs when another page
+ * has changed that, or when somebody else has signed in.
+ */
+export function useFollowedStore(load: () => Promise<void>): () => Promise<void> {
+  /** Who asked; nobody for a guest. */
+  let member: string | undefined
+  function loadForMember() {
+    member = buyerName()
+    return load()
+  }
+  onChangedRecords('favourite stores', loadForMember)
+  onShow(() => {
+    if (member !== undefined && member !== buyerName()) void loadForMember()
+  })
+  return loadForMember
+}
