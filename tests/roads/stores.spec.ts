@@ -57,6 +57,9 @@ test('a sort and a price range hold for every page; a late reply to the sort bef
   await button(page, '价格从低到高').tap()
   await button(page, '筛选').tap()
   await page.getByPlaceholder('最低价').fill('100')
+  await page.getByPlaceholder('最高价').fill('90')
+  await button(page, '确定').tap()
+  await expect(page.getByText('输入最高价必须大于最低价')).toBeVisible()
   await page.getByPlaceholder('最高价').fill('900')
   await button(page, '确定').tap()
   await late
