@@ -64,7 +64,7 @@ export function frontHome(world: World, store: Store) {
 }
 
 export const certificate = (world: World, store: Store) => ({
-  bgimage: pictureAddress('brand', store.id),
+  bgimage: pictureAddress('licence', store.id),
   avatar: store.logo,
   storename: store.name,
   credit_average: average(store),
