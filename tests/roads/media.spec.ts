@@ -64,6 +64,22 @@ test('an article is read, agreed with and talked about; what was typed survives 
   await expect(comments(page).first()).toContainText('Re:庭院李姐北方还要加一层防寒布。')
   await button(page, '赞').click()
   await expect(button(page, '赞')).toHaveText('1')
+
+  // Nobody writes it twice because the answer got lost, or takes an older one of his for it.
+  const again = async () => {
+    await page.getByRole('button', { name: /^发表评论/ }).click()
+    await composer(page, '发表评论').getByRole('textbox').fill('这条没有回音')
+    await button(page, '确定').click()
+  }
+  await fault(page, { action: 'tzx/comment_save', kind: 'unanswered' })
+  await again()
+  await expect(page.getByText('评论成功')).toBeVisible()
+  await expect(comments(page).first()).toContainText('这条没有回音')
+  await fault(page, { action: 'tzx/comment_save', kind: 'lost' })
+  await again()
+  await expect(page.getByText('数据请求失败，请重试')).toBeVisible()
+  await page.getByRole('button', { name: /^发表评论/ }).click()
+  await expect(composer(page, '发表评论').getByRole('textbox')).toHaveValue('这条没有回音')
 })
 
 test('the last class tapped decides which cases are shown; a case is commented on, and its store kept', async ({ page }) => {
