@@ -112,6 +112,29 @@ test('what was typed stays until it is sent, and goes out once', async ({ page }
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(3)
 })
 
+test('a message whose sender leaves at once still reaches the open screen of the store, and once', async ({ page, browser }) => {
+  test.slow()
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto('/m/pages/my/chatlist')
+  const row = page.getByRole('link', { name: /青禾苗圃/ })
+  await row.click()
+  await expect(said(page)).toHaveCount(2)
+  const store = await storePhone(browser, page)
+  await store.getByRole('link', { name: /园艺小张/ }).click()
+  await expect(heading(store, '园艺小张')).toBeVisible()
+
+  await fault(page, { action: 'member_chat/send_msg', kind: 'slow' })
+  await say(page, '明天来取')
+  await button(page, '返回').click()
+  await expect(said(store)).toHaveText(['明天来取'])
+  await row.click()
+  await expect(said(page)).toHaveText(['明天来取'])
+  await expect(field(page)).toHaveValue('')
+  expect(await requests(page, 'member_chat/send_msg')).toHaveLength(1)
+  await store.context().close()
+})
+
 test('a long press deletes a conversation, a tap opens it', async ({ page }) => {
   await page.goto('/m/pages/my/chatlist')
   await expect(heading(page, '账户登陆')).toBeVisible()

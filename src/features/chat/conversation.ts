@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
 import { useAction } from '@/common/action'
+import type { Reply } from '@/common/app'
 import { useDraft } from '@/common/draft'
 import { idEntriesOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
@@ -29,6 +30,18 @@ export function missingIn(history: Entry[], arrivals: Entry[]): Entry[] {
   return arrivals
 }
 
+/** A message that has been sent, as long as its end isn't known. */
+interface Sent {
+  text: string
+  /** The member's last words before it, where the screen showed any. */
+  before?: string
+}
+
+/** What became of it, for who comes back to a conversation that he left too early to see. */
+const replies = new Map<string, Promise<Reply | undefined>>()
+
+const unheardText = '没有收到回复，请稍后在“历史”里看看是否已发出'
+
 /** One conversation with one partner. `changed` runs whenever something has been added at the end. */
 export function useConversation(side: Side, partnerId: string, goodsId: string, changed: () => void) {
   const page = usePage()
@@ -36,7 +49,8 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   const room = useSection(() => chat.room(partnerId, goodsId))
   const entries = ref<Entry[]>([])
   const goods = ref<ChatGoods>()
-  const draft = useDraft(`chat ${side} ${partnerId}`, () => ({ text: '' }))
+  const draft = useDraft(`chat ${side} ${partnerId}`, () => ({ text: '', sent: undefined as Sent | undefined }))
+  const replyKey = () => [chat.userName(), side, partnerId].join(' ')
   const latest = useLatest()
 
   let count = 0
@@ -51,7 +65,9 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   const shownIds = new Set<number>()
   let lastId = 0
   let acknowledged = 0
+  let isLeft = false
   const line = useChatLine((batch) => {
+    if (isLeft) return
     for (const [id, value] of idEntriesOf(batch)) {
       const message = readMessage(value)
       if (!looseEqual(message.fromId, partnerId)) continue
@@ -65,7 +81,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   })
   /** Only what somebody can see counts as read. */
   function acknowledge(): void {
-    if (lastId <= acknowledged || !page.shown.value || document.hidden) return
+    if (isLeft || lastId <= acknowledged || !page.shown.value || document.hidden) return
     acknowledged = lastId
     line.acknowledge(lastId, partnerId)
   }
@@ -74,6 +90,11 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   onScopeDispose(() => document.removeEventListener('visibilitychange', acknowledge))
 
   const connect = () => void (room.data && line.open(room.data.server, room.data.user))
+  /** Whoever writes or looks for messages wants to hear the answer too, and first what waited for him. */
+  function listen(): Promise<unknown> {
+    if (line.state.value === 'lost') connect()
+    return Promise.race([line.settled(), new Promise((done) => setTimeout(done, 2000))])
+  }
 
   async function load(ask = room.load): Promise<void> {
     await ask()
@@ -86,6 +107,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
     }
     if (side === 'buyer') goods.value = room.data.goods
     connect()
+    if (draft.values.sent) void act(followUp)
   }
 
   /** Another member must not see what was here. */
@@ -103,7 +125,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   /** Puts the latest history in the place of what is shown; false when it can't be had, which a quiet call leaves to its caller. */
   async function fetchHistory({ quiet = false } = {}): Promise<boolean> {
     // What waits for the user comes with the connection, and stands in the history too.
-    await Promise.race([line.settled(), new Promise((done) => setTimeout(done, 2000))])
+    await listen()
     const before = entries.value.length
     const forRoom = room.data
     const reply = await latest(chat.history(partnerId, !quiet))
@@ -122,34 +144,84 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
     if (room.data && (await fetchHistory()) && !entries.value.length) toast('暂无聊天记录')
   })
 
-  const lastOwn = () => entries.value.findLast(({ isOwn }) => isOwn)?.text
+  const lastOwn = () => entries.value.findLast(({ isOwn }) => isOwn)
 
-  /** No reply came: the message may be there or not, and only the history knows. */
-  async function findOut(text: string): Promise<void> {
-    const before = lastOwn()
-    if (!(await fetchHistory({ quiet: true }))) return toast('没有收到回复，请稍后在“历史”里看看是否已发出')
-    if (lastOwn() !== text) return toast('消息没有发出，请重试')
-    if (before === undefined || before === text) return toast('这条消息可能已经发出，请看上面的记录')
-    forget(text)
-  }
   /** While it was on its way more may have been typed. */
   function forget(sent: string): void {
+    draft.values.sent = undefined
     if (draft.values.text.startsWith(sent)) draft.values.text = draft.values.text.slice(sent.length)
   }
 
-  const { run: send, busy: isSending } = useAction(async () => {
-    const { text } = draft.values
+  /** No reply came: the message may be there or not, and only the history knows. True when it is certain that it isn't. */
+  async function isMissing({ text, before }: Sent): Promise<boolean> {
+    if (!(await fetchHistory({ quiet: true }))) {
+      if (!isLeft) toast(unheardText)
+      return false
+    }
+    const last = lastOwn()
+    if (last?.text !== text) return true
+    if (before === undefined || before === text) {
+      draft.values.sent = undefined
+      toast('这条消息可能已经发出，请看上面的记录')
+    } else {
+      forget(text)
+      line.relay(last.record)
+    }
+    return false
+  }
+
+  /** Who left or reloaded the page while a message was on its way must not send it twice. */
+  async function followUp(): Promise<void> {
+    const sent = draft.values.sent!
+    const forRoom = room.data
+    const reply = await replies.get(replyKey())
+    if (room.data !== forRoom) return
+    if (reply?.ok) {
+      forget(sent.text)
+      add({ ...readMessage(reply.datas), fromId: '' })
+    } else if (reply && reply.outcome !== 'unknown') {
+      draft.values.sent = undefined
+    } else {
+      // It may still arrive: the next tap on "send" asks once more.
+      await isMissing(sent)
+    }
+  }
+
+  async function say(): Promise<void> {
+    const { text, sent: earlier } = draft.values
     if (!text) return toast('请输入要对话的内容')
     const forRoom = room.data
     if (!forRoom) return
-    const reply = await chat.send(partnerId, forRoom.partner.name, text, goodsId)
-    // Somebody else has signed in here.
-    if (room.data !== forRoom) return
-    if (reply.outcome === 'unknown') return findOut(text)
-    if (!reply.ok) return chat.showError(reply)
+    if (earlier && text.startsWith(earlier.text) && !(await isMissing(earlier))) return
+    const sent: Sent = { text, before: lastOwn()?.text }
+    draft.values.sent = sent
+    // Somebody else may sign in here at any time.
+    const isOurs = () => room.data === forRoom
+    const sending = listen().then(() => (isOurs() ? chat.send(partnerId, forRoom.partner.name, text, goodsId) : undefined))
+    replies.set(replyKey(), sending)
+    const reply = await sending
+    if (!reply || !isOurs()) return
+    if (reply.ok) line.relay(reply.datas)
+    if (reply.outcome === 'unknown') {
+      if (isLeft) toast(unheardText)
+      else if (await isMissing(sent)) toast('消息没有发出，请重试')
+      return
+    }
+    if (!reply.ok) {
+      draft.values.sent = undefined
+      return chat.showError(reply)
+    }
     forget(text)
-    line.relay(reply.datas)
     add({ ...readMessage(reply.datas), fromId: '' })
+  }
+
+  const { run: act, busy: isSending } = useAction((step: () => Promise<void>) => step())
+  let acting: Promise<void> = Promise.resolve()
+  const send = () => void (isSending.value || (acting = act(say)))
+  // What is on its way is still handed on to the partner's screen. Servers drop what comes in one breath with the farewell.
+  onScopeDispose(() => {
+    isLeft = true
+    void acting.then(line.settled).then(() => setTimeout(line.close, 1000))
   })
 
   return reactive({

@@ -1,8 +1,8 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import type { Socket } from 'socket.io-client'
 import type { Fields } from '@/common/fields'
 
-/** The live connection of one conversation. It ends with its page, and never comes back by itself. */
+/** The live connection of one conversation. Its page closes it; it never comes back by itself. */
 export function useChatLine(receive: (batch: unknown) => void) {
   const state = ref<'closed' | 'opening' | 'open' | 'lost'>('closed')
   let socket: Socket | undefined
@@ -47,7 +47,9 @@ export function useChatLine(receive: (batch: unknown) => void) {
             now.on('get_msg', receive)
             waiting.splice(0).forEach((record) => now.emit('send_msg', record))
             state.value = 'open'
-            settle()
+            // What waited for the user comes at once, if anything did.
+            now.once('get_msg', () => settle())
+            setTimeout(settle, 500)
           })
           now.on('connect_error', lost)
           now.on('disconnect', lost)
@@ -64,7 +66,6 @@ export function useChatLine(receive: (batch: unknown) => void) {
 
   const acknowledge = (lastId: number, fromId: string) => void socket?.emit('del_msg', { max_id: String(lastId), f_id: fromId })
 
-  onScopeDispose(close)
-  /** `settled` ends when the connection is up or has failed. */
+  /** `settled` ends when the connection has brought what waited for the user, or has failed. */
   return { state, open, close, relay, acknowledge, settled: () => settled }
 }

@@ -26,6 +26,8 @@ export interface ChatMessage {
   shown?: ChatGoods
   /** Of which goods the conversation is. */
   about?: ChatGoods
+  /** As the back end keeps it. */
+  record?: unknown
 }
 
 /** What a conversation needs before anything can be said. */
@@ -65,7 +67,7 @@ export function readMessage(value: unknown): ChatMessage {
 
 /** The oldest first. Of the past only the words are kept. */
 export const readHistory = (datas: unknown): ChatMessage[] =>
-  rowsOf(fieldsOf(datas).list).map((row) => ({ fromId: textOf(row.f_id), text: textOf(row.t_msg) })).reverse()
+  rowsOf(fieldsOf(datas).list).map((row) => ({ fromId: textOf(row.f_id), text: textOf(row.t_msg), record: row })).reverse()
 
 export function readRoom(datas: unknown): ChatRoom {
   const { node_chat, node_site_url, resource_site_url, member_info, user_info, chat_goods } = fieldsOf(datas)
