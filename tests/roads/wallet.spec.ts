@@ -3,8 +3,8 @@ import { fault, requests, sandboxState, signIn } from './sandbox'
 
 const open = (page: Page, name: string) => page.goto(`/m/pages/my/${name}`)
 const rows = (page: Page) => page.getByText(/^充值，|^申请提现|^提现未通过/)
-/** The figure under the name of a balance. */
-const balance = (page: Page, figure: string) => expect(page.locator('.asset-header').getByText(figure, { exact: true }).filter({ visible: true })).toBeVisible()
+/** The figure under the name of a balance, on the page in front: another may still be sliding away. */
+const balance = (page: Page, figure: string) => expect(page.locator('.asset-header').getByText(figure, { exact: true }).filter({ visible: true }).last()).toBeVisible()
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/m/')
