@@ -10,14 +10,15 @@ import { readStorage } from '@/platform/storage'
  */
 const { path, query } = parseRoute(location.pathname.replace(import.meta.env.BASE_URL, '') + location.search)
 
-if (!path || path === 'pages/index') askEarly(ApiUrl + actionPath('index'))
+if (!path || path === 'pages/index') askEarly(ApiUrl + actionPath('index'), {}, /"image":"([^",]+)/)
 if (path === 'pages/main/item' && Number(query.goodsid)) {
-  askEarly(ApiUrl + actionPath('goods/goods_detail'), {
+  const fields = {
     key: readStorage('key') || undefined,
     goods_id: Number(query.goodsid),
     jfx_id: Number(query.fid) || 0,
     userid: readStorage('userid') ?? '',
-  })
+  }
+  askEarly(ApiUrl + actionPath('goods/goods_detail'), fields, /"goods_image":"([^",]+)/)
 }
 
 declare const FIRST_FILES: Record<string, string[]>
