@@ -1,4 +1,4 @@
-import { button, expect, heading, memberLink, stored, test, type Page } from './road'
+import { button, expect, heading, memberLink, smsSent, stored, test, type Page } from './road'
 import { fault, latestSms, requests, sandboxState, signIn } from './sandbox'
 
 const photo = 'public/static/guide/1080x1920-a.png'
@@ -18,7 +18,7 @@ async function typeCaptcha(page: Page): Promise<void> {
 async function proveByPhone(page: Page, phone: string): Promise<void> {
   await typeCaptcha(page)
   await button(page, '获取短信验证').click()
-  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await expect(button(page, smsSent)).toBeVisible()
   await page.getByLabel('动态码：').fill(await latestSms(page, phone))
   await button(page, '下一步').click()
 }

@@ -3,21 +3,31 @@ import { newWorld, sandboxState } from './sandbox'
 
 export { expect, type Locator, type Page } from '@playwright/test'
 
+/** A short note is gone after 1.5 seconds, sooner than a busy machine may look for it: here it stays for five. */
+function keepNotes(): void {
+  const wait = window.setTimeout.bind(window) as (run: TimerHandler, delay?: number, ...rest: unknown[]) => number
+  window.setTimeout = ((run: TimerHandler, delay?: number, ...rest: unknown[]) =>
+    wait(run, delay === 1500 ? 5000 : delay, ...rest)) as typeof window.setTimeout
+}
+
 /** Every test has a back end of its own, fresh and untouched by the others. */
 export const test = base.extend({
   context: async ({ context, baseURL }, use) => {
     await newWorld(context, baseURL!)
+    await context.addInitScript(keepNotes)
     await use(context)
   },
 })
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true })
 export const heading = (page: Page, name: string) => page.getByRole('heading', { level: 1, name, exact: true })
 export const tab = (page: Page, name: string) => page.getByRole('navigation', { name: '主导航' }).getByRole('button', { name })
 /** The head of the "mine" tab: who is signed in, or "点击登入". */
 export const memberLink = (page: Page, name: string) => page.getByRole('link', { name: new RegExp(`^${name}`) })
 export const purchaseSheet = (page: Page) => page.getByRole('dialog', { name: '选择规格' })
 export const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
+/** What the button for an SMS code says after a good one: each second's number is gone too soon to wait for it. */
+export const smsSent = /^发送成功\(\d+\)$/
 
 /** A value in the phone's storage. */
 export const stored = (page: Page, name: string) =>

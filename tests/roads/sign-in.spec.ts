@@ -1,4 +1,4 @@
-import { button, expect, memberLink, stored, test, type Page } from './road'
+import { button, expect, memberLink, smsSent, stored, test, type Page } from './road'
 import { fault, latestSms, requests, sandboxState } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
@@ -65,7 +65,7 @@ test('signs in by SMS code; a refused code can be asked for again at once', asyn
   await expect(page.getByText('发送太频繁')).toBeVisible()
   await button(page, '确定').click()
   await button(page, '获取短信验证').click()
-  await expect(button(page, '发送成功(59)')).toBeDisabled()
+  await expect(button(page, smsSent)).toBeDisabled()
   await field(page, '请填写验证码').fill(await latestSms(page, '13800000002'))
   await button(page, '登录').click()
   await expect(memberLink(page, '庭院李姐')).toBeVisible()
@@ -80,7 +80,7 @@ test('registers with phone, captcha, code and password', async ({ page }) => {
   await expect(field(page, '请输入图形验证码')).toHaveValue('')
   await typeCaptcha(page, '请输入图形验证码')
   await button(page, '获取短信验证').click()
-  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await expect(button(page, smsSent)).toBeVisible()
 
   await page.getByRole('checkbox', { name: '我已阅读' }).click()
   await button(page, '下一步').click()
@@ -105,7 +105,7 @@ test('recovers a password, with a refused and an accepted second SMS', async ({ 
   await field(page, '请输入手机号').fill('13800000001')
   await typeCaptcha(page, '请输入验证码')
   await button(page, '获取验证码').click()
-  await expect(button(page, '发送成功(59)')).toBeDisabled()
+  await expect(button(page, smsSent)).toBeDisabled()
   await expect(field(page, '请输入验证码')).toBeHidden()
 
   await page.clock.fastForward(60_000)
@@ -115,7 +115,7 @@ test('recovers a password, with a refused and an accepted second SMS', async ({ 
   await expect(field(page, '请输入验证码')).toHaveValue('')
   await typeCaptcha(page, '请输入验证码')
   await button(page, '再次获取短信').click()
-  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await expect(button(page, smsSent)).toBeVisible()
 
   await field(page, '请输入动态码').fill(await latestSms(page, '13800000001'))
   await button(page, '下一步').click()
@@ -137,7 +137,7 @@ test('somebody new from QQ gets an account for a phone number', async ({ page })
 
   await field(page, '请输入手机号码').fill('13700000002')
   await button(page, '获取短信验证').click()
-  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await expect(button(page, smsSent)).toBeVisible()
   await field(page, '请输入验证码').fill(await latestSms(page, '13700000002'))
   await fault(page, { action: 'connect/is_phonebind', kind: 'garbage' })
   await button(page, '下一步').click()
@@ -155,7 +155,7 @@ test('somebody new from the web sign-in binds the account they have', async ({ p
   await button(page, '已有账号立即绑定').click()
   await field(page, '请输入手机号码').fill('13800000002')
   await button(page, '获取短信验证').click()
-  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await expect(button(page, smsSent)).toBeVisible()
   await field(page, '请输入验证码').fill('wrong')
   await button(page, '下一步').click()
   await expect(page.getByText('短信验证码错误')).toBeVisible()
@@ -175,7 +175,7 @@ test('somebody new from QQ finds the account of their phone number', async ({ pa
   await button(page, '新用户直接进入').click()
   await field(page, '请输入手机号码').fill('13800000002')
   await button(page, '获取短信验证').click()
-  await expect(button(page, '发送成功(59)')).toBeVisible()
+  await expect(button(page, smsSent)).toBeVisible()
   await field(page, '请输入验证码').fill(await latestSms(page, '13800000002'))
   await button(page, '下一步').click()
   await expect(page.getByRole('dialog', { name: '温馨提示' })).toContainText('庭院李姐')
