@@ -3,6 +3,7 @@ import App from './App.vue'
 import { prepareFirstPages, setUpPages } from './pages'
 import { startApp } from '@/common/app'
 import { forgetEarly } from '@/platform/http'
+import { painted } from '@/platform/paint'
 import { letMouseSwipe } from '@/platform/mouse'
 import { firstPageDrawn, isFirstPage, listPages, startHistory, topPage } from '@/platform/pages'
 import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
@@ -25,8 +26,9 @@ await topPage.value?.load()
 const app = createApp(App)
 app.config.globalProperties.$rpx = drawRpx
 app.mount('#app')
-void firstPageDrawn.then(() => {
+void firstPageDrawn.then(async () => {
   document.getElementById('launch')?.remove()
+  await painted()
   forgetEarly()
   startApp()
   // A tap before that fetches them as well.
