@@ -1,4 +1,5 @@
-import { nextTick, onBeforeUnmount, type Ref } from 'vue'
+import { onBeforeUnmount, type Ref } from 'vue'
+import { painted } from '../paint'
 import type { OpenPage } from './stack'
 
 /**
@@ -12,7 +13,8 @@ export function usePageFocus(page: OpenPage, frame: Readonly<Ref<HTMLElement | n
     left = document.activeElement
   }
   async function enter(): Promise<void> {
-    await nextTick()
+    // Before that the browser would have to lay the page out once more for it.
+    await painted()
     const root = frame.value
     const at = document.activeElement
     // A field that the page has chosen itself, or a dialog in front of it, keeps the focus.
