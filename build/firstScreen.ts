@@ -52,7 +52,12 @@ export const firstScreen = (): Plugin => {
           build: { write: false, target: 'es2022', lib: { entry: `${root}/src/early.ts`, formats: ['iife'], name: 'early' } },
         })
         const [early] = made as Rolldown.RolldownOutput[]
-        return html.replace('<!-- early -->', () => `<script>${early!.output[0].code.trim()}</script>`)
+        // In the head the app's styles would hold back the launch picture, which has its own.
+        const styles = /\s*<link rel="stylesheet"[^>]*>/g
+        return html
+          .replace('<!-- early -->', () => `<script>${early!.output[0].code.trim()}</script>`)
+          .replace(styles, '')
+          .replace('  </body>', () => `  ${(html.match(styles) ?? []).join('').trim()}\n  </body>`)
       },
     },
   }
