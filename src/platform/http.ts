@@ -36,6 +36,13 @@ function withQuery(url: string, fields?: FormFields): string {
   return url + (url.includes('?') ? '&' : '?') + query
 }
 
+/** An answer that came, whole: what is drawn from it then needs no further turn of the browser. */
+interface Reading {
+  status: number
+  text: string
+}
+const readAnswer = async (response: Response): Promise<Reading> => ({ status: response.status, text: await response.text() })
+
 function parse(text: string): unknown {
   try {
     return JSON.parse(text)
@@ -45,17 +52,16 @@ function parse(text: string): unknown {
 }
 
 interface EarlyWindow {
-  earlyAnswers?: Map<string, Promise<Response>>
+  earlyAnswers?: Map<string, Promise<Reading>>
 }
 const early = window as EarlyWindow
 
 /** Sends a GET request whose asker is still to come. `picture` finds the address of the first picture in the answer's text. */
 export function askEarly(url: string, fields: FormFields, picture: RegExp): void {
   const address = withQuery(url, fields)
-  const answer = fetch(address, { signal: AbortSignal.timeout(longestWait) })
+  const answer = fetch(address, { signal: AbortSignal.timeout(longestWait) }).then(readAnswer)
   answer
-    .then((response) => response.clone().text())
-    .then((text) => {
+    .then(({ text }) => {
       const found = picture.exec(text)?.[1]
       // The browser then has it, or has it under way, when the page draws it.
       if (found) Object.assign(new Image(), { fetchPriority: 'high', src: JSON.parse(`"${found}"`) as string })
@@ -65,7 +71,7 @@ export function askEarly(url: string, fields: FormFields, picture: RegExp): void
 }
 
 /** An answer serves once; asked for again it is to be new. */
-function takeEarly(address: string): Promise<Response> | undefined {
+function takeEarly(address: string): Promise<Reading> | undefined {
   const answer = early.earlyAnswers?.get(address)
   early.earlyAnswers?.delete(address)
   return answer
@@ -78,11 +84,11 @@ export const forgetEarly = (): void => void delete early.earlyAnswers
 export async function request({ url, method = 'GET', fields, headers }: HttpRequest): Promise<Answer | null> {
   const signal = AbortSignal.timeout(longestWait)
   try {
-    const response =
+    const { status, text } =
       method === 'GET'
-        ? await ((!headers && takeEarly(withQuery(url, fields))) || fetch(withQuery(url, fields), { headers, signal }))
-        : await fetch(url, { method, body: new URLSearchParams(present(fields)), signal })
-    return { status: response.status, body: parse(await response.text()) }
+        ? await ((!headers && takeEarly(withQuery(url, fields))) || fetch(withQuery(url, fields), { headers, signal }).then(readAnswer))
+        : await fetch(url, { method, body: new URLSearchParams(present(fields)), signal }).then(readAnswer)
+    return { status, body: parse(text) }
   } catch {
     return null
   }
