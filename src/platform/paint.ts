@@ -1,2 +1,14 @@
+import { onMounted, ref, type Ref } from 'vue'
+
 /** Ends once the screen shows what has been changed by now; in a hidden window that is when it is seen again. */
 export const painted = (): Promise<void> => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+
+/** True once the component can be seen. What nobody sees at first then takes no time from what is seen. */
+export function useSeen(): Readonly<Ref<boolean>> {
+  const seen = ref(false)
+  onMounted(async () => {
+    await painted()
+    seen.value = true
+  })
+  return seen
+}
