@@ -58,7 +58,8 @@ async function openingCost() {
   const tap = await new Promise((resolve) => addEventListener('click', ({ timeStamp }) => resolve(timeStamp), { once: true, capture: true }))
   const isDrawn = () => document.querySelector('.page-frame:not([inert]) .price-text')
   while (!isDrawn() || !location.pathname.endsWith('/item')) await new Promise(requestAnimationFrame)
-  await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+  // This is still before the frame is drawn; a timer comes after it.
+  await new Promise((resolve) => setTimeout(resolve))
   const drawn = performance.now()
   const asked = performance.getEntriesByType('resource').find(({ name }) => name.includes('goods_detail'))
   return drawn - tap - (asked.responseEnd - asked.startTime)
