@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { goBack, topPage } from '@/platform/pages'
+import { goBack, pushPage, topPage } from '@/platform/pages'
 import { onTestPage } from '@/platform/pages/testPage'
 import { removeStorage, writeStorage } from '@/platform/storage'
 import { useMemberPage } from './memberPage'
@@ -13,9 +13,9 @@ const front = () => topPage.value?.path
 
 beforeEach(() => localStorage.clear())
 
-async function openMemberPage() {
+async function openMemberPage(again?: () => void) {
   const load = vi.fn()
-  onTestPage(() => useMemberPage(load))
+  onTestPage(() => useMemberPage(load, again))
   await settled()
   return load
 }
@@ -40,7 +40,6 @@ test('a page loads once for a member, and again after the session has ended or c
   signIn('li')
   const load = await openMemberPage()
   const leaveAndReturn = async (meanwhile: () => void) => {
-    const { pushPage } = await import('@/platform/pages')
     pushPage('/pages/other')
     meanwhile()
     goBack()
@@ -54,4 +53,16 @@ test('a page loads once for a member, and again after the session has ended or c
   removeStorage('key')
   await leaveAndReturn(() => signIn('wang'))
   expect(load).toHaveBeenCalledTimes(3)
+})
+
+test('a form that renews itself stays as it is for the member whose session has ended over it', async () => {
+  signIn('li')
+  const again = vi.fn()
+  const load = await openMemberPage(again)
+  removeStorage('key')
+  pushPage('/pages/web/login')
+  signIn('li')
+  goBack()
+  await settled()
+  expect([load.mock.calls.length, again.mock.calls.length]).toEqual([1, 1])
 })

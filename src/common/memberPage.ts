@@ -23,13 +23,21 @@ const gates = new WeakMap<Page, Gate>()
 /** False when the reply to a member page says that nobody is signed in; the login page is then open. */
 export const isSignedIn = (page: Page, reply: Reply): boolean => gates.get(page)?.check(reply.login) ?? true
 
+/** The page needs a session and has none: what it asked for has to wait for the login page. */
+export const isWaitingForLogin = (page: Page): boolean => gates.has(page) && !gates.get(page)!.session.key()
+
+/** The page that was left last since nobody had signed in. Those beneath it are left as well, without a login page for each. */
+let declined: string | undefined
+
 /**
  * The gate of a page that needs a session. `load` runs once there is one, and again for another member.
- * `again` runs whenever the same member comes back to the page: what he sees there is to be true.
+ * `again` runs whenever the same member comes back to the page: what he sees there is to be true. Without it he gets
+ * `load` after his session has ended here.
  * Without one the login page opens once; whoever comes back from it still signed out leaves this page too.
  */
 function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
-  gates.set(usePage(), gate)
+  const page = usePage()
+  gates.set(page, gate)
   let sentToLogin = false
   let loadedFor: string | undefined
 
@@ -38,23 +46,27 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
   onShow(() => {
     const now = member()
     if (now !== undefined) {
+      const isBackFromLogin = sentToLogin
       sentToLogin = false
-      if (now === loadedFor) return again?.()
+      if (now === loadedFor && (again || !isBackFromLogin)) return again?.()
       loadedFor = now
       load()
       return
     }
     // The stack is still changing while a page is told that it shows.
     // After a reload the login page can lie over a page that has not been drawn yet.
-    if (sentToLogin || pageBefore() === gate.session.loginPage) return queueMicrotask(() => goBack())
+    const before = pageBefore()
+    if (sentToLogin || (before && [gate.session.loginPage, declined].includes(before))) {
+      declined = page.path
+      return queueMicrotask(() => goBack())
+    }
+    declined = undefined
     sentToLogin = true
     queueMicrotask(() => gate.check(0))
   })
   onHide(() => {
-    if (member() !== undefined) return
     // The session ended here, and somebody has already opened the login page over this one.
-    sentToLogin = true
-    loadedFor = undefined
+    if (member() === undefined) sentToLogin = true
   })
 }
 

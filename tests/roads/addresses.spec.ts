@@ -1,4 +1,4 @@
-import { button, expect, heading, test, type Page } from './road'
+import { button, expect, heading, memberLink, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 test.beforeEach(async ({ page }) => {
@@ -55,4 +55,34 @@ test('the address book: a refused save keeps the form, a refused delete its row'
   }
   await expect(row).toHaveCount(0)
   await expect(page.getByRole('article')).toHaveCount(2)
+})
+
+test('a session that ends under a form leaves it as it was for who signs in again, and nothing for who does not', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  const openForm = async () => {
+    await page.getByRole('link', { name: '收货地址' }).click()
+    await button(page, '新增收货地址').click()
+  }
+  await openForm()
+  await fillForm(page, '李小草')
+  await fault(page, { action: 'member_address/address_add', kind: 'end' })
+  await button(page, '提交').click()
+  await expect(heading(page, '账户登陆')).toBeVisible()
+  await button(page, '返回').click()
+  // No login page comes for the list that lies between.
+  await expect(memberLink(page, '点击登入')).toBeVisible()
+
+  await signIn(page)
+  await page.reload()
+  await openForm()
+  await expect(page.getByLabel('收货人：')).toHaveValue('李小草')
+  await fault(page, { action: 'member_address/address_add', kind: 'end' })
+  await button(page, '提交').click()
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('13800000001')
+  await page.getByPlaceholder('请输入密码').fill('garden123')
+  await button(page, '登录').click()
+  await expect(heading(page, '增改收货地址')).toBeVisible()
+  await button(page, '提交').click()
+  await expect(page.getByRole('article').filter({ hasText: '李小草' })).toBeVisible()
 })

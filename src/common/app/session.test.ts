@@ -89,14 +89,14 @@ test.each([
   buyerSession.start(session)
   fakeBackEnd(({ action }) => (action === 'login/refreshtoken' ? { code: 400, datas: { error: 'no' } } : expired))
   expect((await askWith('old')).ok).toBe(false)
-  expect(openPaths()).toEqual(['pages/web/login'])
+  expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
 })
 
 test('a burst of replies that end the session opens one login page and clears the keys', async () => {
   fakeBackEnd(() => ended)
   const replies = await Promise.all([askWith('old'), askWith('old'), askWith('old')])
   expect(replies.every(({ ok, error }) => !ok && error)).toBe(true)
-  expect(openPaths()).toEqual(['pages/web/login'])
+  expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
   expect(['key', 'refresh', 'user_type', 'username'].map((name) => readStorage(name))).toEqual(Array(4).fill(undefined))
   expect(readStorage('seller_key')).toBe('shop')
 
@@ -104,13 +104,13 @@ test('a burst of replies that end the session opens one login page and clears th
   openSomePage()
   buyerSession.start({ key: 'second' })
   await askWith('second')
-  expect(openPaths()).toEqual(['pages/web/login'])
+  expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
 })
 
 test('a seller whose renewal says that the session has ended comes to the seller login', async () => {
   fakeBackEnd(({ action }) => (action === 'seller_login/refreshtoken' ? ended : expired))
   await selleropt({ url: '/index.php?app=seller_order', data: { key: 'shop' } })
-  expect(openPaths()).toEqual(['pages/seller/login'])
+  expect(openPaths()).toEqual(['pages/some', 'pages/seller/login'])
   expect(readStorage('seller_key')).toBeUndefined()
   expect(readStorage('key')).toBe('old')
 })

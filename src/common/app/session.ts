@@ -1,5 +1,5 @@
 import { request, type Answer, type FormFields } from '@/platform/http'
-import { pushPage, relaunchPage, topPage } from '@/platform/pages'
+import { pushPage, topPage } from '@/platform/pages'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
@@ -27,7 +27,7 @@ type Send = (fields?: FormFields) => Promise<Answer | null>
 function createSession<Name extends string>(plan: SessionPlan<Name>) {
   const names = [plan.key, plan.refresh, plan.expire, plan.renewable.type, plan.name, ...plan.others]
   let renewal: Promise<string | undefined> | undefined
-  let mayRelaunch = true
+  let mayOpenLogin = true
 
   function key(): string | undefined {
     const stored = readStorage(plan.key)
@@ -44,7 +44,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
   function start(values: Partial<Record<Name, unknown>>): void {
     end()
     names.forEach((name) => writeStorage(name, values[name]))
-    mayRelaunch = true
+    mayOpenLogin = true
   }
 
   const isLoginOpen = () => topPage.value?.path === plan.loginPage
@@ -53,11 +53,14 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     if (!isLoginOpen()) pushPage(`/${plan.loginPage}`)
   }
 
-  /** The back end has ended the session. Its other replies say so too: one of them opens the login page. */
+  /**
+   * The back end has ended the session. Its other replies say so too: one of them opens the login page, which lies over
+   * what was open, so that whoever signs in goes on there.
+   */
   function signOut(): void {
     end()
-    if (mayRelaunch && !isLoginOpen()) relaunchPage(`/${plan.loginPage}`)
-    mayRelaunch = false
+    if (mayOpenLogin) openLogin()
+    mayOpenLogin = false
   }
 
   async function renew(): Promise<string | undefined> {

@@ -39,8 +39,11 @@ export function useGoods(firstId: number, fid = 0) {
 
   async function load(): Promise<void> {
     const id = goodsId.value
+    member.value = buyerName()
     const reply = await latest(goodsDetail(id, fid))
     if (!reply || id !== goodsId.value) return
+    // The login page lies over this one now.
+    if (reply.outcome === 'signedOut') isOutdated = true
     if (reply.ok) {
       trouble.value = undefined
       isOutdated = false
@@ -79,10 +82,7 @@ export function useGoods(firstId: number, fid = 0) {
 
   onShow(() => {
     // A member has prices and favourites of their own.
-    if (member.value !== buyerName()) {
-      member.value = buyerName()
-      isOutdated = true
-    }
+    if (member.value !== buyerName()) isOutdated = true
     if (isOutdated) void load()
   })
 
