@@ -18,8 +18,8 @@ function keep(place: string, values: object): void {
 }
 
 /**
- * What a member types into a form, kept until it is sent: an ended session closes every page, and phones drop
- * pages while the camera is open. `open` belongs into the page's load: it brings back what this member had typed.
+ * What a member types into a form, kept until it is sent: phones drop pages while the camera is open, and who doesn't
+ * sign in again at once leaves the form. `open` belongs into the page's load: it brings back what this member had typed.
  */
 export function useDraft<Values extends object>(name: string, blank: () => Values) {
   const values = reactive(blank()) as Values

@@ -48,6 +48,7 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
     if (now !== undefined) {
       const isBackFromLogin = sentToLogin
       sentToLogin = false
+      declined = undefined
       if (now === loadedFor && (again || !isBackFromLogin)) return again?.()
       loadedFor = now
       load()
@@ -56,7 +57,8 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
     // The stack is still changing while a page is told that it shows.
     // After a reload the login page can lie over a page that has not been drawn yet.
     const before = pageBefore()
-    if (sentToLogin || (before && [gate.session.loginPage, declined].includes(before))) {
+    const isDeclined = before && (before === declined || (before === gate.session.loginPage && loadedFor === undefined))
+    if (sentToLogin || isDeclined) {
       declined = page.path
       return queueMicrotask(() => goBack())
     }
