@@ -13,9 +13,9 @@ const front = () => topPage.value?.path
 
 beforeEach(() => localStorage.clear())
 
-async function openMemberPage(again?: () => void) {
+async function openMemberPage() {
   const load = vi.fn()
-  onTestPage(() => useMemberPage(load, again))
+  onTestPage(() => useMemberPage(load))
   await settled()
   return load
 }
@@ -53,16 +53,4 @@ test('a page loads once for a member, and again after the session has ended or c
   removeStorage('key')
   await leaveAndReturn(() => signIn('wang'))
   expect(load).toHaveBeenCalledTimes(3)
-})
-
-test('a form that renews itself stays as it is for the member whose session has ended over it', async () => {
-  signIn('li')
-  const again = vi.fn()
-  const load = await openMemberPage(again)
-  removeStorage('key')
-  pushPage('/pages/web/login')
-  signIn('li')
-  goBack()
-  await settled()
-  expect([load.mock.calls.length, again.mock.calls.length]).toEqual([1, 1])
 })

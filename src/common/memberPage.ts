@@ -23,16 +23,12 @@ const gates = new WeakMap<Page, Gate>()
 /** False when the reply to a member page says that nobody is signed in; the login page is then open. */
 export const isSignedIn = (page: Page, reply: Reply): boolean => gates.get(page)?.check(reply.login) ?? true
 
-/** The page needs a session and has none: what it asked for has to wait for the login page. */
-export const isWaitingForLogin = (page: Page): boolean => gates.has(page) && !gates.get(page)!.session.key()
-
 /** The page that was left last since nobody had signed in. Those beneath it are left as well, without a login page for each. */
 let declined: string | undefined
 
 /**
  * The gate of a page that needs a session. `load` runs once there is one, and again for another member.
- * `again` runs whenever the same member comes back to the page: what he sees there is to be true. Without it he gets
- * `load` after his session has ended here.
+ * `again` runs whenever the same member comes back to the page: what he sees there is to be true.
  * Without one the login page opens once; whoever comes back from it still signed out leaves this page too.
  */
 function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
@@ -46,10 +42,9 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
   onShow(() => {
     const now = member()
     if (now !== undefined) {
-      const isBackFromLogin = sentToLogin
       sentToLogin = false
       declined = undefined
-      if (now === loadedFor && (again || !isBackFromLogin)) return again?.()
+      if (now === loadedFor) return again?.()
       loadedFor = now
       load()
       return
@@ -67,9 +62,24 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
     queueMicrotask(() => gate.check(0))
   })
   onHide(() => {
+    if (member() !== undefined) return
     // The session ended here, and somebody has already opened the login page over this one.
-    if (member() === undefined) sentToLogin = true
+    sentToLogin = true
+    loadedFor = undefined
   })
+}
+
+/**
+ * For the `load` of a form, which also runs when somebody has signed in again: says whether it is another buyer than at
+ * the last call. What the same one had typed is to stay.
+ */
+export function useOtherBuyer(): () => boolean {
+  let last: string | undefined
+  return () => {
+    const before = last
+    last = buyerName()
+    return last !== before
+  }
 }
 
 /** The login page has nothing to say to who is signed in, such as after the browser's "forward". */

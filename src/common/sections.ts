@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { usePage, type Page } from '@/platform/pages'
 import type { Reply } from './app'
-import { isSignedIn, isWaitingForLogin } from './memberPage'
+import { isSignedIn } from './memberPage'
 
 /** A part of a page that has a request of its own. On a member's page an ended session leads to the login page. */
 export interface Section<Data> {
@@ -29,7 +29,7 @@ export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = u
     if (reply.ok) data.value = reply.datas
     else isSignedIn(page, reply)
     refusal.value = reply.outcome === 'refused' ? reply.error : undefined
-    state.value = reply.ok ? 'ready' : isWaitingForLogin(page) ? 'loading' : 'failed'
+    state.value = reply.ok ? 'ready' : 'failed'
   }
   function restart() {
     data.value = refusal.value = undefined
