@@ -12,6 +12,22 @@ function openForm(member: string) {
   return { ...result, close: () => app.unmount() }
 }
 
+test('what a guest typed goes along when he signs in, and stays away from the next member', async () => {
+  const { result: form } = onTestPage(() => useDraft('demand', () => ({ phone: '' })))
+  form.open(undefined)
+  form.values.phone = '13800000001'
+  await nextTick()
+  form.open('li')
+  expect(form.values.phone).toBe('13800000001')
+  await nextTick()
+  for (const other of [undefined, 'wang']) {
+    form.open(other)
+    expect(form.values.phone).toBe('')
+  }
+  form.open('li')
+  expect(form.values.phone).toBe('13800000001')
+})
+
 test('what a member typed is there again until it was sent, and nobody else sees it', async () => {
   const first = openForm('li')
   first.values.text = '叶子发黄'

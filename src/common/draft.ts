@@ -20,14 +20,17 @@ function keep(place: string, values: object): void {
 /**
  * What a member types into a form, kept until it is sent: phones drop pages while the camera is open, and who doesn't
  * sign in again at once leaves the form. `open` belongs into the page's load: it brings back what this member had typed.
+ * What a guest has typed goes along with him when he signs in.
  */
 export function useDraft<Values extends object>(name: string, blank: () => Values) {
   const values = reactive(blank()) as Values
   let place: string | undefined
 
   function open(owner = buyerName()): void {
+    const guests = `draft undefined ${name}`
     place = `draft ${owner} ${name}`
-    Object.assign(values, blank(), kept(place))
+    Object.assign(values, blank(), kept(place), kept(guests))
+    if (place !== guests) sessionStorage.removeItem(guests)
   }
   function forget(): void {
     if (place) sessionStorage.removeItem(place)

@@ -15,8 +15,8 @@ export const publishDemand = (demand: { title: string; phone: string }) => membe
 
 export const topClasses = () =>
   guestRequest('default/tradebigclass', {}, { method: 'GET', visible: false, read: (datas) => inShownOrder(readTradeClasses('cate_id')(datas)) })
-export const middleClasses = (top: string) => guestRequest('default/tradesmallclass', { cate_id: top }, { indicator: false, read: readTradeClasses('id') })
-export const lowClasses = (middle: string) => guestRequest('default/tradesthreeclass', { id: middle }, { indicator: false, read: readTradeClasses('subid') })
+export const middleClasses = (top: string) => guestRequest('default/tradesmallclass', { cate_id: top }, { visible: false, read: readTradeClasses('id') })
+export const lowClasses = (middle: string) => guestRequest('default/tradesthreeclass', { id: middle }, { visible: false, read: readTradeClasses('subid') })
 
 /** A class of each level; "0" for none. */
 export interface ClassChoice {
@@ -44,10 +44,14 @@ export const demandMessages = (id: string, manner: { visible?: boolean } = {}) =
     read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readMessage),
   })
 
-/** `known` are the messages that were there before: after a lost reply a new one with this text is the one that was sent. */
-export function writeMessage(demandId: string, content: string, known: Comment[] = [], answersId?: string): Promise<Reply> {
+/**
+ * `known` are the messages that were there before: after a lost reply a new one with this text is the one that was sent.
+ * Without them nobody can tell.
+ */
+export function writeMessage(demandId: string, content: string, known?: Comment[], answersId?: string): Promise<Reply> {
   const sent = memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId }, unheard)
   const isThere = async () => {
+    if (!known) return false
     const now = await demandMessages(demandId, { visible: false })
     return now.ok && now.datas.some(({ id, text }) => text === content.trim() && !known.some((one) => one.id === id))
   }

@@ -1,5 +1,6 @@
 import { showMemberError, type Reply } from '@/common/app'
 import { modal, notice } from '@/platform/dialogs'
+import { showAgain, topPage } from '@/platform/pages'
 
 interface Command {
   /** Asked before anything is sent. */
@@ -14,7 +15,10 @@ interface Command {
 /** Sends what the member agrees to and says how it went. Nothing comes back when it was never sent. */
 export async function carryOut({ question, agree, send, done }: Command): Promise<Reply['outcome'] | undefined> {
   if (question && !(await modal({ title: '提示', text: question, confirmText: agree }))) return undefined
+  const from = topPage.value
   const reply = await send()
+  // Whoever has gone back meanwhile sees there what has come of it.
+  if (reply.ok && topPage.value !== from) showAgain()
   if (reply.ok) await notice(done)
   else if (reply.outcome === 'refused') await notice(reply.error)
   else showMemberError(reply)
