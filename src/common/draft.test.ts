@@ -20,8 +20,9 @@ test('what a guest typed goes along when he signs in, and stays away from the ne
   form.open('li')
   expect(form.values.phone).toBe('13800000001')
   await nextTick()
-  for (const other of [undefined, 'wang']) {
+  for (const other of ['wang', undefined]) {
     form.open(other)
+    await nextTick()
     expect(form.values.phone).toBe('')
   }
   form.open('li')

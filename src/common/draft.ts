@@ -36,7 +36,12 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     if (place) sessionStorage.removeItem(place)
     place = undefined
   }
-  watch(values, () => void (place && keep(place, values)))
+  watch(values, () => {
+    if (!place) return
+    // An untouched form is nobody's draft.
+    if (JSON.stringify(values) === JSON.stringify(blank())) sessionStorage.removeItem(place)
+    else keep(place, values)
+  })
 
   return { values, open, forget }
 }
