@@ -18,6 +18,7 @@ test('what a guest typed goes along when he signs in, and stays away from the ne
   form.values.phone = '13800000001'
   await nextTick()
   form.open('li')
+  form.open('li')
   expect(form.values.phone).toBe('13800000001')
   await nextTick()
   for (const other of ['wang', undefined]) {

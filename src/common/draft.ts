@@ -28,9 +28,12 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
 
   function open(owner = buyerName()): void {
     const guests = `draft undefined ${name}`
+    const typed = kept(guests)
     place = `draft ${owner} ${name}`
-    Object.assign(values, blank(), kept(place), kept(guests))
-    if (place !== guests) sessionStorage.removeItem(guests)
+    Object.assign(values, blank(), kept(place), typed)
+    if (place === guests || !Object.keys(typed).length) return
+    keep(place, values)
+    sessionStorage.removeItem(guests)
   }
   function forget(): void {
     if (place) sessionStorage.removeItem(place)
