@@ -59,7 +59,7 @@ export function useFormSending({ what, send, isThere, forget, leave }: FormSendi
 
   const { run, busy } = useAction(async () => {
     if (isSent.value) return
-    if (!(await record.begin()) && !((await mayTryAgain()) && (await record.begin(true)))) return
+    if (!(await record.begin()) && !((await mayTryAgain()) && (await record.begin('failed')))) return
     const reply = await send()
     if (reply.ok) return end()
     if (reply.outcome === 'unknown') {

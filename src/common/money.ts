@@ -15,3 +15,6 @@ export const formatCents = (cents: number): string => (Number.isFinite(cents) ? 
 
 /** The back end's amount as every screen shows it: "12.50". */
 export const yuanText = (yuan: Parameters<typeof toCents>[0]): string => formatCents(toCents(yuan))
+
+/** The same for a price that is only shown: one that is absent stays so, and words stay words. */
+export const priceText = (yuan: string): string => (yuan && Number.isFinite(toCents(yuan)) ? yuanText(yuan) : yuan)

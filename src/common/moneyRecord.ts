@@ -12,10 +12,13 @@ import type { Reply } from './app'
  */
 export interface MoneyRecord {
   state: () => 'underway' | 'done' | undefined
-  /** False when it has been begun or done already. `anew` begins once more what never ended, for who has been asked. */
-  begin: (anew?: boolean) => Promise<boolean>
+  /**
+   * False when it has been begun or done already. `again` begins once more what never ended: because it is known to
+   * have 'failed', or beside it while it is still 'open', for who has been asked.
+   */
+  begin: (again?: 'failed' | 'open') => Promise<boolean>
   done: () => void
-  /** What was begun here has not happened: it may be tried again. What others have begun or done stays. */
+  /** What was begun here has not happened: it may be tried again. What others have begun or done stays, or comes back. */
   forget: () => void
 }
 
@@ -37,6 +40,8 @@ function forgetOld(): void {
 export function moneyRecord(kind: string, id: string | number, lasts = day): MoneyRecord {
   const name = `${prefix}${kind}_${id}`
   const by = Math.random()
+  /** The earlier attempt beside which this one was begun. */
+  let open: Entry | undefined
   const write = (state: Entry['state']) => writeStorage(name, { state, at: Date.now(), by } satisfies Entry)
   const state = () => {
     const entry = readStorage<Entry>(name)
@@ -44,9 +49,10 @@ export function moneyRecord(kind: string, id: string | number, lasts = day): Mon
   }
   return {
     state,
-    begin: (anew = false) =>
+    begin: (again) =>
       oneTabAtATime(name, async () => {
-        if (state() === 'done' || (state() && !anew)) return false
+        if (state() === 'done' || (state() && !again)) return false
+        open = again === 'open' && state() ? readStorage<Entry>(name) : undefined
         forgetOld()
         write('underway')
         return true
@@ -54,7 +60,9 @@ export function moneyRecord(kind: string, id: string | number, lasts = day): Mon
     done: () => write('done'),
     forget() {
       const entry = readStorage<Entry>(name)
-      if (entry?.state === 'underway' && entry.by === by) removeStorage(name)
+      if (entry?.state !== 'underway' || entry.by !== by) return
+      if (open) writeStorage(name, open)
+      else removeStorage(name)
     },
   }
 }

@@ -28,12 +28,14 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
     replacePage(list)
   }
 
+  const wantsList = (text: string) => modal({ title: '提示', text, cancelText: '知道了', confirmText: `查看${name}` })
+
   /** Who left before the reply came learns what has become of it. */
   async function tellLeaver(refusal = ''): Promise<void> {
     if (refusal) return void notice(`${name}没有提交：${refusal}`)
     if (hasSeenList || !['placed', 'unanswered'].includes(state.value)) return
     const text = state.value === 'placed' ? `${name}已提交` : lostText
-    if (!(await modal({ title: '提示', text, cancelText: '知道了', confirmText: `查看${name}` }))) return
+    if (!(await wantsList(text))) return
     // A list that is open already shows how things were before.
     if (`/${topPage.value?.path}` === list) replacePage(list)
     else pushPage(list)
@@ -57,7 +59,11 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
   const isEarlier = followRecord()
   onShow(() => void ((isEarlier || state.value === 'placed') && giveWay()))
 
-  /** Gives a good reply or a refusal; nothing when no reply came that says either. */
+  async function tellUnanswered(): Promise<void> {
+    if (await wantsList(`${lostText}，请先查看，不要重复提交`)) openList()
+  }
+
+  /** Gives a good reply or a refusal; nothing when no reply came that says either, which the member is told here. */
   async function send<Data>(place: () => Promise<Reply<Data>>): Promise<Reply<Data> | undefined> {
     if (followRecord()) return void giveWay()
     state.value = 'sent'
@@ -65,11 +71,13 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
     const reply = await sendOnce(record, place)
     state.value = !reply || reply.outcome === 'unknown' ? 'unanswered' : reply.ok ? 'placed' : 'none'
     if (isClosed) void tellLeaver(state.value === 'none' ? reply?.error : '')
+    else if (state.value === 'unanswered') void tellUnanswered()
     return state.value === 'unanswered' ? undefined : reply
   }
 
   async function explain(): Promise<void> {
-    if (state.value !== 'unanswered' && Date.now() - sentAt < doubleTap) return
+    if (state.value === 'unanswered') return tellUnanswered()
+    if (Date.now() - sentAt < doubleTap) return
     const skips = await modal({ title: '提示', text: '数据处理中,请勿重复点击', cancelText: '继续等待', confirmText: '跳过' })
     if (skips) openList()
   }

@@ -30,7 +30,7 @@ export function useQuantities(saved: () => void, lost: () => void) {
       if (reply.ok) continue
       showMemberError(reply)
       // Nobody knows whether it was done.
-      if (reply.lost) lost()
+      if (reply.outcome === 'unknown') lost()
       return false
     }
     return true

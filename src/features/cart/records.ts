@@ -1,6 +1,6 @@
 import type { Reply } from '@/common/app'
 import { fieldsOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { toCents } from '@/common/money'
+import { priceText, toCents } from '@/common/money'
 import type { Goods } from '@/features/goods/records'
 import { readVoucher, type Voucher } from '@/features/vouchers/records'
 import type { GuestLine } from './guestCart'
@@ -132,7 +132,7 @@ function readExchangeRules(details: Fields): Cart['exchangeRules'] {
     const item = fieldsOf(items[id])
     if (!item.name) return []
     const { price } = fieldsOf(value)
-    return [{ id, name: textOf(item.name), picture: textOf(item.imgUrl), price: textOf(price), oldPrice: textOf(item.price), stock: numberOf(item.storage) }]
+    return [{ id, name: textOf(item.name), picture: textOf(item.imgUrl), price: priceText(textOf(price)), oldPrice: priceText(textOf(item.price)), stock: numberOf(item.storage) }]
   }
   return new Map(
     idEntriesOf(details.cou).map(([id, value]) => {

@@ -105,7 +105,11 @@ export function useCart() {
     await quantities.settled()
     const reply = await deleteLine(line.id)
     line.isLeaving = false
-    if (!reply.ok) return showMemberError(reply)
+    if (!reply.ok) {
+      showMemberError(reply)
+      // Nobody knows whether it is still there.
+      return reply.outcome === 'unknown' ? load() : undefined
+    }
     takeOut(line)
     void getCartCount()
     await load()

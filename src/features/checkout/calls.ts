@@ -1,4 +1,4 @@
-import { memberRequest, type FormFields } from '@/common/app'
+import { memberRequest, unheard, type FormFields } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { yuanText } from '@/common/money'
 import { readConfirmation } from './records'
@@ -9,6 +9,7 @@ export const confirmPurchase = (fields: FormFields, indicator: boolean) =>
 
 export const placeOrder = (fields: FormFields) =>
   memberRequest('member_buy/buy_step2', fields, {
+    ...unheard,
     read: (datas) => {
       const { pay_sn, payment_code } = fieldsOf(datas)
       return { payNumber: textOf(pay_sn), isPaidLater: ['offline', 'chain'].includes(textOf(payment_code)) }
@@ -84,6 +85,7 @@ export const confirmRedeemPurchase = (goodsId: string, quantity: string, indicat
 
 export const placeRedeemOrder = (fields: FormFields) =>
   memberRequest('member_vr_buy/buy_step3', fields, {
+    ...unheard,
     read: (datas) => {
       const { order_id, order_sn } = fieldsOf(datas)
       return { id: textOf(order_id), number: textOf(order_sn) }

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { useAction } from '@/common/action'
 import { showMemberError } from '@/common/app'
-import { toast } from '@/platform/dialogs'
+import { modal, toast } from '@/platform/dialogs'
 import { addInvoice, deleteInvoice, invoiceContents, memberInvoices, type Invoice } from './calls'
 
 /** What the order's invoice row says, and the invoice that is sent; 0 for none. */
@@ -80,6 +80,7 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
   })
 
   const { run: remove } = useAction(async (id: number) => {
+    if (!(await modal({ title: '提示', text: '确定要删除该发票信息吗？' }))) return
     const reply = await deleteInvoice(id)
     if (!reply.ok) return showMemberError(reply)
     invoices.value = invoices.value.filter((row) => row.id !== id)

@@ -1,8 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { checkLogin, showError, showMemberError } from '@/common/app'
+import { useMemberPage } from '@/common/memberPage'
 import { useSubmission } from '@/common/submission'
 import { toast } from '@/platform/dialogs'
-import { onLoad, switchTab, usePage } from '@/platform/pages'
+import { switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
 import { useOneBuyer } from './useOneBuyer'
 
@@ -34,9 +35,10 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
       switchTab('/pages/index')
     }
   }
-  onLoad(() => void (submission.isSent.value || load()))
+  useMemberPage(() => void (submission.isSent.value || load()))
 
   async function submit(): Promise<void> {
+    if (submission.isUnanswered.value) return submission.explain()
     if (submission.isSent.value) return toast('数据处理中,请勿重复点击')
     if (state.value !== 'confirmed') return
     if (!isMobile(phone.value)) return toast('请填写正确的手机号码')

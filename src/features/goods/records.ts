@@ -1,5 +1,5 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { yuanText } from '@/common/money'
+import { priceText, yuanText } from '@/common/money'
 import { readCredits, type StoreCredit } from '@/features/stores/credits'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
@@ -143,7 +143,7 @@ function readPromotion(info: Fields): Promotion | undefined {
   const most = type !== 'xianshi' && numberOf(info.upper_limit) > 0
   return {
     type,
-    price: textOf(info.promotion_price),
+    price: priceText(textOf(info.promotion_price)),
     title: textOf(info.title),
     reduction: yuanText(textOf(info.down_price)),
     terms: least
@@ -227,8 +227,8 @@ export function readGoods(datas: unknown): Goods {
   const promotion = readPromotion(info)
   const groupBuy: GroupBuy | undefined = flagOf(info.pintuan_promotion)
     ? {
-        price: textOf(info.pintuan_price),
-        alonePrice: textOf(info.pintuan_goods_price),
+        price: priceText(textOf(info.pintuan_price)),
+        alonePrice: priceText(textOf(info.pintuan_goods_price)),
         people: textOf(info.pintuan_min_num),
         secondsLeft: numberOf(info.pintuan_end_time),
       }
@@ -237,9 +237,9 @@ export function readGoods(datas: unknown): Goods {
     id: numberOf(info.goods_id),
     name: textOf(info.goods_name),
     jingle: textOf(info.goods_jingle),
-    price: textOf(info.goods_price),
-    marketPrice: textOf(info.goods_marketprice),
-    currentPrice: textOf(info.goods_promotion_price) || promotion?.price || textOf(info.goods_price),
+    price: priceText(textOf(info.goods_price)),
+    marketPrice: priceText(textOf(info.goods_marketprice)),
+    currentPrice: priceText(textOf(info.goods_promotion_price) || promotion?.price || textOf(info.goods_price)),
     stock: Math.trunc(numberOf(info.goods_storage)),
     sold: textOf(info.goods_salenum),
     pictures: picturesOf(record.goods_image),
@@ -248,7 +248,7 @@ export function readGoods(datas: unknown): Goods {
     hasMemberPrice: flagOf(info.is_member_price),
     promotion,
     groupBuy,
-    batches: flagOf(info.is_batch) ? rowsOf(info.batch_price).map((row) => ({ range: textOf(row.batch), price: textOf(row.price) })) : [],
+    batches: flagOf(info.is_batch) ? rowsOf(info.batch_price).map((row) => ({ range: textOf(row.batch), price: priceText(textOf(row.price)) })) : [],
     redeem: flagOf(info.is_virtual) ? { validUntil: numberOf(info.virtual_indate), limit: redeemLimit(info) } : undefined,
     presaleFrom: flagOf(info.is_presell) ? numberOf(info.presell_deliverdate) : undefined,
     needsFCode: flagOf(info.is_fcode),
@@ -283,7 +283,7 @@ export function readGoods(datas: unknown): Goods {
       id: numberOf(row.goods_id),
       name: textOf(row.goods_name),
       picture: textOf(row.goods_image_url),
-      price: textOf(row.goods_promotion_price),
+      price: priceText(textOf(row.goods_promotion_price)),
     })),
   }
 }

@@ -110,30 +110,30 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     if (!by) return
     const record = recordOf(wanted)
     if (isPaid()) return ended('paid')
-    const isAgain = record.state() === 'underway'
-    if (isAgain && !(await mayPayAgain())) return
+    const again = record.state() === 'underway' ? 'open' : undefined
+    if (again && !(await mayPayAgain())) return
     if (used.size) {
       const reply = await checkPayPassword(password.value)
       if (!reply.ok) return showMemberError(reply)
     }
-    if (by === 'web') return payOnWeb(wanted, record, isAgain)
+    if (by === 'web') return payOnWeb(wanted, record, again)
     if (by === 'code') {
       const account = await signIn('weixin')
       if (typeof account !== 'object' || !('code' in account) || !account.code) return
       wanted.fields.code = account.code
     }
-    if (await record.begin(isAgain)) await launch(wanted, by, record)
+    if (await record.begin(again)) await launch(wanted, by, record)
     else if (record.state() === 'done') await ended('paid')
     else toast('该笔支付正在进行，请稍后再试')
   })
 
   /** The member leaves the client; how it went is asked when he comes back. */
-  async function payOnWeb({ webPage }: Kind, record: MoneyRecord, isAgain: boolean): Promise<unknown> {
+  async function payOnWeb({ webPage }: Kind, record: MoneyRecord, again?: 'open'): Promise<unknown> {
     const reply = await mayPayOnWeb()
     if (!reply.ok) return showMemberError(reply)
     if (isClosed) return
     if (!reply.datas) return toast('请在 App 内完成在线支付')
-    if (!(await record.begin(isAgain))) return toast('该笔支付正在进行，请稍后再试')
+    if (!(await record.begin(again))) return toast('该笔支付正在进行，请稍后再试')
     if (goOutsidePrivately(webPayment(webPage!))) return
     record.forget()
     toast('请在 App 内完成在线支付')

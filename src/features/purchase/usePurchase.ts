@@ -1,12 +1,12 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerSession, checkLogin, getCartCount, memberRequest, showError, showMemberError } from '@/common/app'
+import { buyerSession, checkLogin, getCartCount, memberRequest, showError, showMemberError, unheard } from '@/common/app'
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { addGuestLine } from '@/features/cart/guestCart'
 import { goodsDetail } from '@/features/goods/calls'
 import { currentIds, valueNames, variantWith, type Goods } from '@/features/goods/records'
-import { modal, toast } from '@/platform/dialogs'
+import { modal, notice, toast } from '@/platform/dialogs'
 import { pushPage, route, usePage } from '@/platform/pages'
 
 interface PurchaseWish {
@@ -97,7 +97,11 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   }
 
   async function addToMemberCart(item: Goods, count: number): Promise<void> {
-    const reply = await memberRequest('member_cart/cart_add', { goods_id: item.id, quantity: count })
+    const reply = await memberRequest('member_cart/cart_add', { goods_id: item.id, quantity: count }, unheard)
+    if (reply.outcome === 'unknown') {
+      void getCartCount().then(addedToCart)
+      return void notice('没有收到回复，商品可能已经加入采购清单，请先到购物车查看')
+    }
     if (!reply.ok) {
       if (item === goods.value) isOver.value = isGiven(fieldsOf(reply.body).spike)
       return showMemberError(reply)

@@ -1,5 +1,6 @@
 import { numberOf, textOf, type Fields } from '@/common/fields'
 import type { Place } from '@/common/map'
+import { priceText } from '@/common/money'
 
 export interface Branch {
   name: string
@@ -31,5 +32,5 @@ export const readOutlet = (row: Fields): Outlet => ({
   area: textOf(row.area_info),
   address: textOf(row.chain_address),
   phone: textOf(row.chain_phone),
-  price: textOf(row.vendalo_chain_price),
+  price: priceText(textOf(row.vendalo_chain_price)),
 })

@@ -30,7 +30,7 @@ export const cashOutLog: Log = {
     const reply = await logs.cashOuts.page(page)
     const record = openCashOut()
     // Who sees the log knows how things stand.
-    if (reply.ok && record.state() && (await record.begin(true))) record.forget()
+    if (reply.ok && record.state() && (await record.begin('failed'))) record.forget()
     return reply
   },
 }
