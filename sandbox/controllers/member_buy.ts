@@ -6,7 +6,7 @@ import { yuan } from '../rows/amounts'
 import { boughtRow, giftRows, priceOf } from '../rows/goods'
 import { placeOrder } from '../rows/orders'
 import { outletRow } from '../rows/outlets'
-import { checkPayPassword, payInfo } from '../rows/payments'
+import { checkPayPassword, dueFor, payInfo, settle } from '../rows/payments'
 import { purchaseOf, type Parcel } from '../rows/purchase'
 import { areaText, isWithin } from '../rows/regions'
 import { fullGiftRow } from '../rows/stores'
@@ -128,6 +128,8 @@ export default {
         payNumber,
       )
     }
+    // Cards can cover everything.
+    if (data.pay_name === 'online' && !dueFor(world, payNumber)) settle(world, payNumber)
     const bought = new Set(lines.map((line) => line.cartLineId))
     world.cart = world.cart.filter((line) => !bought.has(line.id))
     return { pay_sn: payNumber, payment_code: data.pay_name }
