@@ -122,6 +122,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       if (typeof account !== 'object' || !('code' in account) || !account.code) return
       wanted.fields.code = account.code
     }
+    if (isClosed) return
     if (await record.begin(again)) await launch(wanted, by, record)
     else if (record.state() === 'done') await ended('paid')
     else toast('该笔支付正在进行，请稍后再试')
