@@ -22,6 +22,8 @@ export function useCart() {
   const cart = ref<Cart>()
   const isLoading = ref(false)
   const hasFailed = ref(false)
+  /** Why the back end refuses the first cart. */
+  const refusal = ref<string>()
   const isGuest = ref(false)
   const quantities = useQuantities(changed, () => void load())
 
@@ -37,7 +39,9 @@ export function useCart() {
     const reply = await memberCart()
     // The reply may be older than a change made meanwhile.
     if (before !== quantities.changes()) return loadMemberCart()
-    if (!reply.ok) return void showMemberError(reply)
+    refusal.value = reply.outcome === 'refused' && !cart.value ? reply.error : undefined
+    // Those words stand in the cart's place.
+    if (!reply.ok) return void (refusal.value || showMemberError(reply))
     const loaded = reply.datas
     const quantityOf = (goodsId: number) => linesOf(loaded.stores).find((line) => line.goodsId === goodsId)?.quantity ?? 0
     if (await retryCookieCart(quantityOf)) return loadMemberCart()
@@ -136,7 +140,7 @@ export function useCart() {
   })
 
   return reactive({
-    stores, lines, sum, isGuest, isLoading, hasFailed, canSettle, load, tick, changeQuantity, remove, offerOf, pick, settle: settle.run,
+    stores, lines, sum, isGuest, isLoading, hasFailed, refusal, canSettle, load, tick, changeQuantity, remove, offerOf, pick, settle: settle.run,
     isLoaded: computed(() => Boolean(cart.value)),
     isCounting: quantities.areSaving,
   })
