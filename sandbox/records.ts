@@ -344,6 +344,9 @@ export interface Order {
   /** The day for which the buyer wishes delivery. */
   deliverOn?: string
   invoiceId?: number
+  /** Used for it; a red packet can serve several orders of one payment. */
+  voucherId?: number
+  redPacketId?: number
   shipping?: { company: string; number: string }
   groupBuy?: { logId: number; buyerId: number }
   /** Once an order of redeem codes is paid. */

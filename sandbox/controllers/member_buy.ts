@@ -124,6 +124,8 @@ export default {
           payWay: data.pay_name ?? 'online',
           deliverOn: data.reciver_date_msg,
           invoiceId: Number(data.invoice_id) || undefined,
+          voucherId: voucher?.id,
+          redPacketId: off ? redPacket?.id : undefined,
         },
         payNumber,
       )

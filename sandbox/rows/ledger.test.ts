@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '../world'
 import { balanceOf, book, entriesOf } from './ledger'
-import { beginPayment, dueFor, returnSurplus } from './payments'
+import { beginPayment, cancelOrder, dueFor, returnSurplus } from './payments'
 
 test('a balance is the sum of its log, and nobody spends more than that', () => {
   const world = createWorld()
@@ -29,4 +29,19 @@ test('what balances paid for an order comes back when it is cancelled', () => {
   order.state = 'cancelled'
   returnSurplus(world, order)
   expect(balanceOf(world, member, 'card')).toBe(20000)
+})
+
+test('a voucher comes back with its cancelled order, a red packet with the last one that it served', () => {
+  const world = createWorld()
+  const [first, second] = world.orders.filter(({ state }) => state === 'new')
+  const [voucher] = world.vouchers
+  const [packet] = world.redPackets
+  Object.assign(first!, { voucherId: voucher!.id, redPacketId: packet!.id })
+  second!.redPacketId = packet!.id
+  voucher!.usedAt = packet!.usedAt = 1
+
+  cancelOrder(world, first!)
+  expect([voucher!.usedAt, packet!.usedAt]).toEqual([undefined, 1])
+  cancelOrder(world, second!)
+  expect(packet!.usedAt).toBeUndefined()
 })

@@ -19,8 +19,9 @@ export function canReviewAgain(world: World, order: Order): boolean {
   return reviews.length > 0 && !reviews.some(({ again }) => again)
 }
 
-/** Paid, not sent yet: the whole order can be given back. */
-export const canRefundWhole = (order: Order): boolean => order.state === 'paid' && order.payWay === 'online' && !isLocked(order)
+/** Paid, not sent yet, nothing given back so far: the whole order can be. */
+export const canRefundWhole = ({ state, payWay, lines }: Order): boolean =>
+  state === 'paid' && payWay === 'online' && !lines.some(({ refund }) => refund)
 
 /** What the buyer may do now. */
 export function orderFlags(world: World, order: Order) {

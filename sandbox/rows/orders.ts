@@ -6,7 +6,7 @@ import type { World } from '../world'
 import { goodsOf } from './goods'
 import type { PurchaseLine } from './purchase'
 
-type Given = 'memberId' | 'storeId' | 'freight' | 'total' | 'receiver' | 'message' | 'payWay' | 'deliverOn' | 'invoiceId'
+type Given = 'memberId' | 'storeId' | 'freight' | 'total' | 'receiver' | 'message' | 'payWay' | 'deliverOn' | 'invoiceId' | 'voucherId' | 'redPacketId'
 type NewOrder = Pick<Order, Given> & { discounts?: string[] }
 
 /** Takes the goods out of stock. Orders without a number for their payment are paid by their own. */

@@ -105,8 +105,17 @@ export function receivePayment(world: World, payment: Payment): void {
 /** Of an unpaid order. Balances may have paid enough for those that remain of its payment. */
 export function cancelOrder(world: World, order: Order): void {
   closeOrder(world, order)
+  returnCards(world, order)
   returnSurplus(world, order)
   if (!dueFor(world, order.payNumber) && paidFromBalances(world, order.payNumber)) settle(world, order.payNumber)
+}
+
+/** What was used for a cancelled order can be used again. */
+function returnCards(world: World, { voucherId, redPacketId }: Order): void {
+  const voucher = world.vouchers.find(({ id }) => id === voucherId)
+  if (voucher) delete voucher.usedAt
+  const packet = world.redPackets.find(({ id }) => id === redPacketId)
+  if (packet && !world.orders.some((order) => order.redPacketId === packet.id && order.state !== 'cancelled')) delete packet.usedAt
 }
 
 /** For after an unpaid order has been cancelled: balances get back what they have paid beyond the orders that remain. */

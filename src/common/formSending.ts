@@ -3,7 +3,6 @@ import { notice, toast } from '@/platform/dialogs'
 import { showAgain, usePage } from '@/platform/pages'
 import { useAction } from './action'
 import { showMemberError, type Reply } from './app'
-import { recordChanged } from './changes'
 import { moneyRecord } from './moneyRecord'
 
 interface FormSending {
@@ -19,9 +18,6 @@ interface FormSending {
   leave: () => void
 }
 
-/** For what follows `isThere`: a form that the back end refuses to give out has been sent already. */
-export const isFormGone = (form: Reply): boolean | undefined => (form.ok ? false : form.outcome === 'refused' || undefined)
-
 /** A member's form about an order, sent once. After a lost reply the back end is asked before anything is sent again. */
 export function useFormSending({ what, send, isThere, forget, leave }: FormSending) {
   const page = usePage()
@@ -36,7 +32,6 @@ export function useFormSending({ what, send, isThere, forget, leave }: FormSendi
   function end(): void {
     record.done()
     forget()
-    recordChanged('orders')
     isSent.value = true
     if (!isClosed) return
     // Who has left sees the page before as it was without the form.

@@ -109,7 +109,7 @@ test('a whole order is refunded: once, though nobody knows at first, and the mon
 
   // Done, but neither the reply nor the question after it gets through.
   await fault(page, { action: 'member_refund/refund_all_post', kind: 'unanswered' })
-  await fault(page, { action: 'member_refund/refund_all_form', kind: 'lost' })
+  await fault(page, { action: 'member_order/order_info', kind: 'lost' })
   await submit(page).click()
   await page.getByRole('alertdialog').getByRole('button').click()
   await submit(page).click()

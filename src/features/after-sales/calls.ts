@@ -1,5 +1,6 @@
 import { memberRequest, type Reply } from '@/common/app'
-import { fieldsOf, isGiven, textOf } from '@/common/fields'
+import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
+import { hasArrived } from '@/features/orders/calls'
 import {
   readDetail, readLineForm, readOrderForm, readRefunds, readReturns, type RefundDetail, type RefundForm, type RefundRow,
 } from './records'
@@ -14,6 +15,7 @@ export interface FormKind {
   load: (orderId: string, lineId: string) => Promise<Reply<RefundForm>>
   /** The action that files it. */
   file: string
+  isFiled: (orderId: string, lineId: string) => Promise<boolean | undefined>
   /** Sent along. */
   type?: 1 | 2
 }
@@ -22,6 +24,8 @@ const lineForm = {
   load: (order_id: string, order_goods_id: string) =>
     memberRequest('member_refund/refund_form', { order_id, order_goods_id }, { method: 'GET', visible: false, read: readLineForm }),
   file: 'member_refund/refund_post',
+  isFiled: (orderId: string, lineId: string) =>
+    hasArrived('member_order', orderId, ({ goods_list }) => rowsOf(goods_list).some(({ rec_id, refund }) => textOf(rec_id) === lineId && flagOf(refund))),
 }
 
 export const formKinds = {
@@ -31,18 +35,14 @@ export const formKinds = {
     list: 'refund',
     load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', visible: false, read: readOrderForm }),
     file: 'member_refund/refund_all_post',
+    isFiled: (orderId) => hasArrived('member_order', orderId, ({ if_lock }) => !if_lock),
   },
 } satisfies Record<string, FormKind>
 
 export const refundCodes = (order_id: string, buyer_message: string): Promise<Reply> =>
   memberRequest('member_refund/vr_refund', { order_id, buyer_message }, { visible: false })
 
-export const canRefundCodes = (order_id: string): Promise<Reply<boolean>> =>
-  memberRequest(
-    'member_vr_order/order_info',
-    { order_id },
-    { method: 'GET', visible: false, read: (datas) => isGiven(fieldsOf(fieldsOf(datas).order_info).if_refund) },
-  )
+export const areCodesAsked = (orderId: string) => hasArrived('member_vr_order', orderId, ({ if_refund }) => if_refund)
 
 interface ListKind {
   page: (page: number) => Promise<Reply<RefundRow[]>>

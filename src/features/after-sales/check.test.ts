@@ -22,6 +22,10 @@ test.each([
   expect(faultOf({ amount, quantity, message }, form)).toBe(fault)
 })
 
+test('an untouched form can be sent, also for a sum that came with a comma', () => {
+  expect(faultOf({ amount: form.amount, quantity: form.lines[0]!.quantity, message: '破损' }, form)).toBeUndefined()
+})
+
 test('a whole order needs words only, whatever it is worth', () => {
   expect(faultOf({ message: '不需要了' }, { ...form, amount: '0.00' })).toBeUndefined()
 })

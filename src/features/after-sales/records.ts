@@ -45,7 +45,8 @@ const readForm = (datas: unknown, lines: Fields[], amount: (order: Fields) => un
     lines: lines.map(readLine),
     gifts: rowsOf(gift_list).map((gift) => `${textOf(gift.goods_name)} x ${textOf(gift.goods_num)}`),
     reasons: rowsOf(reason_list).map((reason) => ({ id: textOf(reason.reason_id), text: textOf(reason.reason_info) })),
-    amount: textOf(amount(fieldsOf(order))),
+    // Stands in a field that takes plain numbers only.
+    amount: textOf(amount(fieldsOf(order))).replaceAll(',', ''),
   }
 }
 

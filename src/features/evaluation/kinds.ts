@@ -1,5 +1,6 @@
 import { asFailure, memberRequest, type Reply } from '@/common/app'
 import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { hasArrived } from '@/features/orders/calls'
 
 /** Something that is evaluated. */
 interface Subject {
@@ -22,6 +23,7 @@ export interface EvaluationKind {
   load: (orderId: string) => Promise<Reply<Subjects>>
   /** The action that saves it. */
   save: string
+  isSaved: (orderId: string) => Promise<boolean | undefined>
   hasScore: boolean
   hasPictures: boolean
 }
@@ -51,18 +53,21 @@ export const evaluationKinds = {
       ratesStore: textOf(fieldsOf(store_info).is_own_mall) !== '1',
     })),
     save: 'member_evaluate/save',
+    isSaved: (orderId) => hasArrived('member_order', orderId, (order) => order.if_evaluation),
     hasScore: true,
     hasPictures: true,
   },
   again: {
     load: ask('member_evaluate/again', ({ evaluate_goods }) => ({ goods: rowsOf(evaluate_goods).map(readEarlier) })),
     save: 'member_evaluate/save_again',
+    isSaved: (orderId) => hasArrived('member_order', orderId, (order) => order.if_evaluation_again),
     hasScore: false,
     hasPictures: true,
   },
   redeem: {
     load: ask('member_evaluate/vr', ({ order_info }) => ({ goods: [order_info].map(fieldsOf).map(readGoods('goods_id')) })),
     save: 'member_evaluate/save_vr',
+    isSaved: (orderId) => hasArrived('member_vr_order', orderId, (order) => order.if_evaluation),
     hasScore: true,
     hasPictures: false,
   },
