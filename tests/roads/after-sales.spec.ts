@@ -107,9 +107,9 @@ test('a whole order is refunded: once, though nobody knows at first, and the mon
   await expect(page.getByText('请填写退款说明')).toBeVisible()
   await reason(page).fill('地方不够，不要了')
 
-  // Done, but neither the reply nor the question after it gets through.
+  // Done, but the reply is lost and the question after it refused, which says nothing.
   await fault(page, { action: 'member_refund/refund_all_post', kind: 'unanswered' })
-  await fault(page, { action: 'member_order/order_info', kind: 'lost' })
+  await fault(page, { action: 'member_order/order_info', kind: 'refuse', text: '系统繁忙' })
   await submit(page).click()
   await page.getByRole('alertdialog').getByRole('button').click()
   await submit(page).click()

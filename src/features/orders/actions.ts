@@ -12,6 +12,8 @@ export interface OrderAction {
   flag: string
   text: string
   icon?: string
+  /** What the buyer is expected to do next. */
+  isMain?: boolean
   /** Opens this page, with the order's id as `oid`. */
   page?: string
   /** Is sent, after a question. */
@@ -40,20 +42,21 @@ export const goodsActions: OrderAction[] = [
   {
     flag: 'if_receive',
     text: '确认收货',
+    isMain: true,
     command: {
       action: 'member_order/order_receive',
       title: '提示',
       question: (number) => (number ? `确定收到${number}订单？` : '确定收到货物？'),
     },
   },
-  { flag: 'if_evaluation', text: '评价订单', page: '/pages/my/evaluation' },
+  { flag: 'if_evaluation', text: '评价订单', page: '/pages/my/evaluation', isMain: true },
   { flag: 'if_evaluation_again', text: '追加评价', page: '/pages/my/evaluationagain' },
 ]
 
 export const redeemActions: OrderAction[] = [
   cancel('member_vr_order'),
   { flag: 'if_refund', text: '订单退款', page: '/pages/my/refundvr', only: 'detail' },
-  { flag: 'if_evaluation', text: '评价订单', page: '/pages/my/evaluationvr' },
+  { flag: 'if_evaluation', text: '评价订单', page: '/pages/my/evaluationvr', isMain: true },
 ]
 
 /** Those whose flags an order of the back end has set. */
