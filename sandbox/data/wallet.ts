@@ -61,6 +61,8 @@ export interface PointOrder {
 
 export const rechargeText = ({ number }: Recharge) => `充值，充值单号: ${number}`
 export const cashOutText = ({ number }: CashOut) => `申请提现，冻结预存款，提现单号: ${number}`
+export const cashOutEndText = ({ state, number }: CashOut) =>
+  `${state === 'paid' ? '提现成功' : '提现未通过，解冻预存款'}，提现单号: ${number}`
 export const cardText = ({ number }: RechargeCard) => `使用平台充值卡，卡号: ${number}`
 export const pointsOf = ({ gifts }: PointOrder) => gifts.reduce((sum, { points, quantity }) => sum + points * quantity, 0)
 export const signInSort = '签到'
@@ -128,9 +130,9 @@ function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeC
   const entries: Past[] = [
     ...wallet.recharges.filter(({ isPaid }) => isPaid).map((one): Past => ({ ...money, memberId: one.memberId, purse: 'deposit', amount: one.amount, text: rechargeText(one), at: one.at })),
     ...wallet.cashOuts.flatMap((one): Past[] => {
-      const { memberId, amount, number } = one
+      const { memberId, amount } = one
       const asked = { ...money, memberId, text: cashOutText(one), at: one.at }
-      const ended = { ...money, memberId, text: `${one.state === 'paid' ? '提现成功' : '提现未通过，解冻预存款'}，提现单号: ${number}`, at: one.paidAt ?? one.at + day }
+      const ended = { ...money, memberId, text: cashOutEndText(one), at: one.paidAt ?? one.at + day }
       return [
         { ...asked, purse: 'deposit', amount: -amount },
         { ...asked, purse: 'frozen', amount },

@@ -1,11 +1,12 @@
 import { now } from '../data/random'
 import type { Order } from '../records'
 import type { World } from '../world'
+import { cashOutSteps } from './cashOuts'
 import { finishOrder, isLocked, isRedeemed } from './orders'
 import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
 
-/** Something that waits for a store, which the tester's desk lets it do. */
+/** Something that waits for a store or the platform, which the tester's desk lets it do. */
 export interface SellerStep {
   id: string
   about: string
@@ -18,6 +19,7 @@ export const sellerSteps = (world: World): SellerStep[] => [
   ...world.orders.flatMap((order) => orderStep(world, order) ?? []),
   ...refundSteps(world),
   ...projectSteps(world),
+  ...cashOutSteps(world),
 ]
 
 function orderStep(world: World, order: Order): SellerStep | undefined {

@@ -1,5 +1,5 @@
 import { button, expect, heading, paySheet, test, type Page } from './road'
-import { fault, requests, sandboxState, signIn } from './sandbox'
+import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 const open = (page: Page, name: string) => page.goto(`/m/pages/my/${name}`)
 const rows = (page: Page) => page.getByText(/^充值，|^申请提现|^提现未通过/)
@@ -83,6 +83,9 @@ test('a cash-out is filed once, and never for more than there is', async ({ page
   await expect(page.getByText('13800000001')).toBeVisible()
   await expect(page.getByText('待审核', { exact: true })).toBeVisible()
   await expect(page.getByText('通过时间')).toBeHidden()
+  await sellerDoes(page, 'cash-out-5-paid')
+  await page.reload()
+  await expect(page.getByText('通过时间')).toBeVisible()
 })
 
 test('after a lost reply the log tells what became of a cash-out', async ({ page }) => {
@@ -90,7 +93,7 @@ test('after a lost reply the log tells what became of a cash-out', async ({ page
   await fillCashOut(page, '100')
   await fault(page, { action: 'member_fund/pd_out', kind: 'unanswered' })
   await button(page, '提交').tap()
-  await button(page, '好的').tap()
+  await expect(button(page, '查看提现记录')).toBeVisible()
   // Neither a reload nor another try sends it again before the member has looked.
   await page.reload()
   await fillCashOut(page, '100')

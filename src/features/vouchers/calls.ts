@@ -1,15 +1,16 @@
-import { guestRequest, memberRequest, type Reply } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf } from '@/common/fields'
+import { guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 import { readCard, readCardDetail, type Card, type CardDetail } from './cards'
 import { readVoucher } from './records'
 
-export type CardsPage = (page: number, state: string) => Promise<Reply<Card[]>>
+export type CardsPage = (page: number, state: string, pageSize?: number) => Promise<Reply<Card[]>>
 
 const vouchersOf =
   (action: string): CardsPage =>
-  (page, state) =>
+  (page, state, pageSize) =>
     memberRequest(`member_voucher/${action}`, { voucher_state: state }, {
       page,
+      pageSize,
       indicator: false,
       read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map((row) => readCard(row, 'voucher')),
     })
@@ -41,7 +42,7 @@ export const cardCounts = () =>
   memberRequest('member_index/my_asset', { fields: 'redpacket,voucher' }, {
     method: 'GET',
     visible: false,
-    read: (datas) => ({ vouchers: numberOf(fieldsOf(datas).voucher), redPackets: numberOf(fieldsOf(datas).redpacket) }),
+    read: (datas) => ({ vouchers: textOf(fieldsOf(datas).voucher), redPackets: textOf(fieldsOf(datas).redpacket) }),
   })
 
 export interface Claim {
@@ -49,7 +50,7 @@ export interface Claim {
   captcha: string
   codekey: string
 }
-export const claimByCode = (action: string, claim: Claim) => memberRequest(action, { ...claim })
+export const claimByCode = (action: string, claim: Claim) => memberRequest(action, { ...claim }, unheard)
 
 /** What a store gives away. */
 export const freeVouchers = (storeId: number) =>
@@ -57,6 +58,3 @@ export const freeVouchers = (storeId: number) =>
     visible: false,
     read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map(readVoucher),
   })
-
-export const claimVoucher = (id: string) => memberRequest('member_voucher/voucher_freeex', { tid: id })
-export const claimOutletVoucher = (id: string) => memberRequest('chain/get_voucher', { tid: id })

@@ -1,4 +1,4 @@
-import { memberRequest } from '@/common/app'
+import { memberRequest, unheard } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 import type { Purse } from './purses'
 import { readCashOut, readPointOrders } from './records'
@@ -30,6 +30,6 @@ export const addRecharge = (amount: string) =>
 export const cashOutOf = (id: string) =>
   memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { ...quietly, read: (datas) => readCashOut(fieldsOf(fieldsOf(datas).info)) })
 
-export const addCard = (card: { rc_sn: string; captcha: string; codekey: string }) => memberRequest('member_fund/rechargecard_add', card)
+export const addCard = (card: { rc_sn: string; captcha: string; codekey: string }) => memberRequest('member_fund/rechargecard_add', card, unheard)
 
 export const pointOrdersPage = (page: number) => memberRequest('member_points/point_order', {}, { ...quietly, page, read: readPointOrders })

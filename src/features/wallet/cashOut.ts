@@ -1,4 +1,4 @@
-import { memberRequest } from '@/common/app'
+import { memberRequest, unheard } from '@/common/app'
 import { buyerName } from '@/common/memberPage'
 import { moneyRecord } from '@/common/moneyRecord'
 import { logs, type Log } from './purses'
@@ -19,7 +19,7 @@ const openCashOut = () => moneyRecord('cash-out', buyerName() ?? '')
 export async function sendCashOut(form: CashOutForm) {
   const record = openCashOut()
   if (!(await record.begin())) return undefined
-  const reply = await memberRequest('member_fund/pd_out', { ...form })
+  const reply = await memberRequest('member_fund/pd_out', { ...form }, unheard)
   if (reply.outcome !== 'unknown') record.forget()
   return reply
 }

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { memberRequest, showMemberError } from '@/common/app'
+import { findOut, memberRequest, showMemberError, unheard } from '@/common/app'
 import { useAction } from '@/common/action'
 import { fieldsOf, textOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
@@ -9,8 +9,8 @@ import { goBack, usePage } from '@/platform/pages'
 
 const quietly = { method: 'GET', indicator: false } as const
 
-/** The daily sign-in. `done` gets the points that the member has now; `unsure` runs when nobody knows whether it worked. */
-export function useSignIn(on: { done: (points: string) => void; unsure: () => void }) {
+/** The daily sign-in. `done` gets the points that the member has now, if the back end has told them. */
+export function useSignIn(done: (points: string) => void) {
   const page = usePage()
   const latest = useLatest()
   const isTaken = ref(false)
@@ -36,17 +36,18 @@ export function useSignIn(on: { done: (points: string) => void; unsure: () => vo
   }
 
   const { run: signIn, busy } = useAction(async () => {
-    const reply = await memberRequest('member_signin/signin_add', {}, { ...quietly, read: (datas) => textOf(fieldsOf(datas).point) })
+    const reply = await findOut(memberRequest('member_signin/signin_add', {}, { method: 'GET', ...unheard, indicator: false }), async () => {
+      await check()
+      return isTaken.value
+    })
     if (reply.ok) {
       // A check that is still under way knows nothing of this.
       void latest(Promise.resolve())
       isTaken.value = true
-      return on.done(reply.datas)
+      return done(textOf(fieldsOf(reply.datas).point))
     }
     showMemberError(reply)
-    if (reply.outcome === 'signedOut') return
-    if (reply.outcome === 'unknown') on.unsure()
-    await check()
+    if (reply.outcome === 'refused') await check()
   })
 
   return { isTaken, offer, check, signIn, busy }

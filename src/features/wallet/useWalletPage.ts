@@ -11,8 +11,7 @@ export function useWalletPage<Balance>(ask: () => Promise<Reply<Balance>>, load?
   const balance = useSection(ask)
   useMemberPage(
     () => {
-      balance.data = undefined
-      void balance.load()
+      void balance.restart()
       load?.()
     },
     () => {

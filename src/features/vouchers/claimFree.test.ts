@@ -1,0 +1,27 @@
+import { beforeEach, expect, test } from 'vitest'
+import { fakeBackEnd, openSomePage } from '@/common/app/testing'
+import { claimFree } from './claimFree'
+
+const voucher = { id: '7', value: '5.00', from: '50.00', until: '', each: 0 }
+
+beforeEach(openSomePage)
+
+test.each([
+  ['when the first has worked', true, 1],
+  ['when the first never arrived', false, 2],
+])('after a claim and a look without replies the next try gives one voucher in all, %s', async (_name, hasArrived, claims) => {
+  const held = [{ voucher_id: 1, voucher_price: '5.00' }]
+  let isOffline = false
+  const log = fakeBackEnd(({ action }) => {
+    if (action === 'member_voucher/voucher_freeex') {
+      isOffline = log.filter((sent) => sent.action === action).length === 1
+      if (!isOffline || hasArrived) held.push({ voucher_id: held.length + 1, voucher_price: '5.00' })
+    }
+    return isOffline ? undefined : { code: 200, datas: { voucher_list: held } }
+  })
+  expect(await claimFree(voucher)).toMatchObject({ outcome: 'unknown' })
+  isOffline = false
+  expect(await claimFree(voucher)).toMatchObject({ ok: true })
+  expect(held).toHaveLength(2)
+  expect(log.filter(({ action }) => action === 'member_voucher/voucher_freeex')).toHaveLength(claims)
+})
