@@ -64,6 +64,25 @@ test('a buyer and a store write to each other about a goods, and each sees every
   await store.context().close()
 })
 
+test('what waited for a member is shown once, also when the history is there before the connection', async ({ page }) => {
+  let connect = () => {}
+  const connected = new Promise<void>((resolve) => (connect = resolve))
+  await page.routeWebSocket(/socket\.io/, async (socket) => {
+    await connected
+    socket.connectToServer()
+  })
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await page.goto('/m/pages/my/chatinfo?tid=101')
+  await expect(heading(page, '青禾苗圃')).toBeVisible()
+  await button(page, '历史').click()
+  const history = [/几月份/, /春秋/, /绣球/, /今天/]
+  await expect(said(page)).toHaveText(history)
+  connect()
+  await say(page, '谢谢')
+  await expect(said(page)).toHaveText([...history, '谢谢'])
+})
+
 test('a lost connection is told, and one tap brings what was missed', async ({ page, browser }) => {
   test.slow()
   let cut: (() => Promise<void>) | undefined

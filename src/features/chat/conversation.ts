@@ -21,7 +21,7 @@ export interface Entry extends ChatMessage {
 
 const same = (one: Entry, other: Entry) => one.isOwn === other.isOwn && one.text === other.text
 
-/** What came while the history was on its way, without what the history ends with. */
+/** What has arrived beside the history, without what the history ends with. */
 export function missingIn(history: Entry[], arrivals: Entry[]): Entry[] {
   for (let held = Math.min(history.length, arrivals.length); held > 0; held--) {
     const end = history.slice(-held)
@@ -56,27 +56,33 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   let count = 0
   const entryOf = (message: ChatMessage, isNew: boolean): Entry => ({ ...message, key: ++count, isOwn: !looseEqual(message.fromId, partnerId), isNew })
 
-  function add(message: ChatMessage): void {
-    entries.value.push(entryOf(message, true))
-    if (side === 'seller' && message.about) goods.value = message.about
-    changed()
+  function add(...added: Entry[]): void {
+    entries.value.push(...added)
+    if (side === 'seller') goods.value = added.findLast(({ about }) => about)?.about ?? goods.value
+    if (added.length) changed()
   }
+  const addOwn = (record: unknown) => add(entryOf({ ...readMessage(record), fromId: '' }, true))
 
   const shownIds = new Set<number>()
   let lastId = 0
   let acknowledged = 0
   let isLeft = false
-  const line = useChatLine((batch) => {
+  /** The history came before the connection: it may hold what still waits to be delivered. */
+  let isAhead = false
+  const line = useChatLine((batch, mayHaveWaited) => {
     if (isLeft) return
+    const arrivals: Entry[] = []
     for (const [id, value] of idEntriesOf(batch)) {
       const message = readMessage(value)
       if (!looseEqual(message.fromId, partnerId)) continue
       lastId = Math.max(lastId, id)
       // What nobody has acknowledged comes again with each connection.
       if (shownIds.has(id)) acknowledged = 0
-      else add(message)
+      else arrivals.push(entryOf(message, true))
       shownIds.add(id)
     }
+    add(...(isAhead && mayHaveWaited ? missingIn(entries.value.filter(({ isOwn }) => !isOwn), arrivals) : arrivals))
+    isAhead = false
     acknowledge()
   })
   /** Only what somebody can see counts as read. */
@@ -117,6 +123,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
     goods.value = undefined
     shownIds.clear()
     lastId = acknowledged = 0
+    isAhead = false
     draft.open(chat.userName())
     return load(room.restart)
   }
@@ -136,13 +143,11 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
       return false
     }
     if (!reply.datas.length) return true
+    isAhead = line.state.value !== 'open'
     const history = reply.datas.map((message) => entryOf(message, false))
     entries.value = [...history, ...missingIn(history, entries.value.slice(before))]
     return true
   }
-  const { run: showHistory } = useAction(async () => {
-    if (room.data && (await fetchHistory()) && !entries.value.length) toast('暂无聊天记录')
-  })
 
   const lastOwn = () => entries.value.findLast(({ isOwn }) => isOwn)
 
@@ -178,7 +183,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
     if (room.data !== forRoom) return
     if (reply?.ok) {
       forget(sent.text)
-      add({ ...readMessage(reply.datas), fromId: '' })
+      addOwn(reply.datas)
     } else if (reply && reply.outcome !== 'unknown') {
       draft.values.sent = undefined
     } else {
@@ -212,12 +217,17 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
       return chat.showError(reply)
     }
     forget(text)
-    add({ ...readMessage(reply.datas), fromId: '' })
+    addOwn(reply.datas)
   }
 
-  const { run: act, busy: isSending } = useAction((step: () => Promise<void>) => step())
+  // One at a time: a message that is on its way might stand in the history too.
+  const { run: act, busy: isBusy } = useAction((step: () => Promise<void>) => step())
+  const showHistory = () =>
+    act(async () => {
+      if (room.data && (await fetchHistory()) && !entries.value.length) toast('暂无聊天记录')
+    })
   let acting: Promise<void> = Promise.resolve()
-  const send = () => void (isSending.value || (acting = act(say)))
+  const send = () => void (isBusy.value || (acting = act(say)))
   // What is on its way is still handed on to the partner's screen. Servers drop what comes in one breath with the farewell.
   onScopeDispose(() => {
     isLeft = true
@@ -225,7 +235,7 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
   })
 
   return reactive({
-    room, entries, goods, draft: draft.values, isSending, send, showHistory, load: () => load(), connect,
+    room, entries, goods, draft: draft.values, isBusy, send, showHistory, load: () => load(), connect,
     isDeaf: computed(() => line.state.value === 'lost'),
   })
 }

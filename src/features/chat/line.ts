@@ -3,7 +3,7 @@ import type { Socket } from 'socket.io-client'
 import type { Fields } from '@/common/fields'
 
 /** The live connection of one conversation. Its page closes it; it never comes back by itself. */
-export function useChatLine(receive: (batch: unknown) => void) {
+export function useChatLine(receive: (batch: unknown, mayHaveWaited: boolean) => void) {
   const state = ref<'closed' | 'opening' | 'open' | 'lost'>('closed')
   let socket: Socket | undefined
   let run = 0
@@ -44,7 +44,8 @@ export function useChatLine(receive: (batch: unknown) => void) {
           socket = now
           now.on('connect', () => {
             now.emit('update_user', user)
-            now.on('get_msg', receive)
+            const connectedAt = Date.now()
+            now.on('get_msg', (batch: unknown) => receive(batch, Date.now() - connectedAt < 5000))
             waiting.splice(0).forEach((record) => now.emit('send_msg', record))
             state.value = 'open'
             // What waited for the user comes at once, if anything did.
