@@ -115,6 +115,13 @@ test('a project is changed only once its record is there, and keeps what is not 
   await button(page, '提交').tap()
   await reads(page, '请填写完整的项目信息')
   await name.fill('杭州别墅花园改造')
+  // Whose session ends goes on where he was.
+  await fault(page, { action: 'publish_order/updatefabuproject', kind: 'end' })
+  await button(page, '提交').tap()
+  await expect(heading(page, '账户登陆')).toBeVisible()
+  await signIn(page)
+  await page.goBack()
+  await expect(name).toHaveValue('杭州别墅花园改造')
   await button(page, '提交').tap()
   await reads(page, '编辑成功')
   await expect(card(page, '杭州别墅花园改造')).toBeVisible()
