@@ -43,8 +43,6 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const terms = shallowRef<Terms>({ isPickUp: Boolean(query.ifchain), outletId: Number(query.chainId) || 0 })
   const confirmation = shallowRef<Confirmation>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
-  /** Why the back end doesn't sell it so. */
-  const refusal = ref<string>()
 
   const receiver = reactive({ name: '', phone: '' })
   const messages = reactive<Record<number, string>>({})
@@ -86,10 +84,11 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       ),
     )
     if (!reply) return
+    // What can't be bought so leaves the page as it is until it closes.
+    if (reply.outcome === 'refused' && checkLogin(reply.login) && page.shown.value) return leave(reply.error)
     state.value = reply.ok ? 'confirmed' : 'failed'
-    refusal.value = reply.outcome === 'refused' ? reply.error : undefined
     if (reply.ok) accept(reply.datas)
-    else if (checkLogin(reply.login) && reply.outcome === 'refused' && page.shown.value) leave(reply.error)
+    else checkLogin(reply.login)
   }
 
   /** Choices stay as long as they are still offered. */
@@ -208,7 +207,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   })
 
   return reactive({
-    terms, confirmation, state, refusal, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, invoice,
+    terms, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, invoice,
     /** Who came for an outlet that doesn't have the goods needs the way back to home delivery. */
     offersDelivery: computed(() => offersPickUp.value || terms.value.isPickUp),
     asksForFCode,

@@ -1,4 +1,4 @@
-import { memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
+import { memberRequest, payActions, unheard, type FormFields, type Reply } from '@/common/app'
 import type { PayWay } from '@/platform/payment'
 import { readPayInfo, type PayInfo } from './records'
 
@@ -10,8 +10,8 @@ export interface Payable<Info extends PayInfo = PayInfo> {
   /** Kind and number name the payment for all tabs of the browser. */
   kind: string
   number: string
-  /** What is to be paid, or whether it has been. */
-  ask: () => Promise<Reply<Info>>
+  /** What is to be paid, or whether it has been. `isUnheard` is for who tells of a lost reply in words of his own. */
+  ask: (isUnheard?: boolean) => Promise<Reply<Info>>
   /** The actions that begin the payment. A way whose action nobody has named is not available yet. */
   actions: Partial<Record<Launch, string>>
   /** What those actions are sent beside the key and the balances. */
@@ -46,5 +46,6 @@ export interface SheetRequest {
 
 export function sheetPayable({ app, zeb, paySn }: SheetRequest): SheetPayable {
   const fields = { pay_sn: paySn }
-  return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask: () => memberRequest(`${app}/${zeb}`, fields, { read: readPayInfo }) }
+  const ask = (isUnheard = false) => memberRequest(`${app}/${zeb}`, fields, { ...(isUnheard && unheard), read: readPayInfo })
+  return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask }
 }

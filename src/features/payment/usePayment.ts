@@ -57,8 +57,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   /** Asks what is to be paid. Gives nothing when something else was asked for meanwhile. */
-  async function load(wanted: Kind): Promise<Reply<Info> | undefined> {
-    const reply = await latest(wanted.ask())
+  async function load(wanted: Kind, isUnheard?: boolean): Promise<Reply<Info> | undefined> {
+    const reply = await latest(wanted.ask(isUnheard))
     if (reply?.ok) {
       payable.value = wanted
       way.value = undefined
