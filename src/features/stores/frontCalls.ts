@@ -10,12 +10,18 @@ export const storeFront = (storeId: string) => memberRequest('store/store_info',
 export const storeDetails = (storeId: string, { visible = true } = {}) =>
   memberRequest('store/store_intro', { store_id: storeId }, { indicator: false, visible, read: readStoreRecord })
 
+/** Whether the member follows the store, and how many do, told quietly; nothing where that can't be learnt. */
+export async function followState(storeId: number): Promise<{ isFollowed: boolean; fans: number } | undefined> {
+  const { ok, datas } = await storeDetails(String(storeId), { visible: false })
+  return ok ? { isFollowed: datas.isFollowed, fans: datas.fans } : undefined
+}
+
 /** Makes the store one of the member's favourites, or takes it out. */
 export const setFollowed = (storeId: number, wanted: boolean) =>
-  findOut(memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard), async () => {
-    const now = await storeDetails(String(storeId), { visible: false })
-    return now.ok && now.datas.isFollowed === wanted
-  })
+  findOut(
+    memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard),
+    async () => (await followState(storeId))?.isFollowed === wanted,
+  )
 
 /** The three goods that most members keep, or that sold best. */
 export const topGoods = (storeId: string, by: 'collect' | 'salenum') =>

@@ -6,8 +6,8 @@ export interface StorePromotion {
   from: string
   until: string
   note: string
-  /** "满即送": what comes off or along from which amount on. */
-  rules: { from: string; off: string; gift: string }[]
+  /** "满即送": what comes off or along from which amount on. A gift is its picture. */
+  rules: { from: string; off: string; gift?: string }[]
   /** "限时折扣": from so many pieces on. */
   atLeast?: string
 }
@@ -20,7 +20,7 @@ const terms = (row: Fields, name: string, note: string): StorePromotion => ({
   rules: rowsOf(row.rules).map(({ price, discount, goods_id, goods_image_url }) => ({
     from: textOf(price),
     off: isGiven(discount) ? textOf(discount) : '',
-    gift: numberOf(goods_id) > 0 ? textOf(goods_image_url) : '',
+    gift: numberOf(goods_id) > 0 ? textOf(goods_image_url) : undefined,
   })),
 })
 

@@ -14,6 +14,6 @@ export const readVoucher = (row: Fields): Voucher => ({
   id: textOf(row.voucher_t_id),
   value: yuanText(textOf(row.voucher_t_price)),
   from: yuanText(textOf(row.voucher_t_limit)),
-  until: textOf(row.voucher_t_end_date),
+  until: textOf(row.voucher_t_end_date_text) || textOf(row.voucher_t_end_date),
   each: numberOf(row.voucher_t_eachlimit),
 })
