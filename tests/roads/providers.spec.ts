@@ -54,6 +54,7 @@ test('who follows the store already hears so', async ({ page }) => {
   await page.reload()
   await first.getByRole('button', { name: '收藏' }).tap()
   await expect(page.getByText('您已经收藏了该店铺')).toBeVisible()
+  await expect(first.getByRole('button', { name: '已收藏' })).toBeVisible()
   await expect(first).toContainText('139人收藏')
 })
 
@@ -69,7 +70,8 @@ test('a second tap turns a sort round, and a pane that was left while it loaded 
   const late = page.waitForResponse(/store_goods/)
   const goods = page.locator('.picture-tiles:visible .picture-tile')
   await expect(goods).toHaveCount(10)
-  await page.mouse.move(200, 500)
+  // Over the title bar, which lies on the page.
+  await page.mouse.move(200, 20)
   await page.mouse.wheel(0, 9000)
   await pane(page, '口碑').tap()
   await expect(page.getByText('来自')).toBeVisible()
