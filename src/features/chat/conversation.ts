@@ -116,15 +116,18 @@ export function useConversation(side: Side, partnerId: string, goodsId: string, 
     if (draft.values.sent) void act(followUp)
   }
 
-  /** Another member must not see what was here. */
+  let speaker: string | undefined
+  /** Who signs in again goes on where he was; another member must not see what was here. */
   function restart(): Promise<void> {
+    if (speaker !== undefined && speaker === chat.userName()) return load()
+    speaker = chat.userName()
     line.close()
     entries.value = []
     goods.value = undefined
     shownIds.clear()
     lastId = acknowledged = 0
     isAhead = false
-    draft.open(chat.userName())
+    draft.open(speaker)
     return load(room.restart)
   }
   if (partnerId) chat.useGate(restart, () => void (room.state === 'failed' && load()))
