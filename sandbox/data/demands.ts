@@ -73,7 +73,7 @@ export interface ProjectReview {
   pictures: string[]
 }
 
-export interface DemandMessage {
+interface DemandMessage {
   id: number
   demandId: number
   memberId: number

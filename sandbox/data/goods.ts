@@ -61,7 +61,7 @@ export function describe(name: string, kind: Kind, seed: number): string {
 }
 
 /** Every combination of values is a variant; each step up makes it dearer. */
-export function variantsOf(goods: Goods, price: number, stock: (place: number) => number): GoodsVariant[] {
+function variantsOf(goods: Goods, price: number, stock: (place: number) => number): GoodsVariant[] {
   const roll = dice(goods.id)
   return combinations(goods.specifications).map((valueIds, place) => {
     const steps = valueIds.reduce((sum, id, order) => sum + (id - 10 ** order) * (order ? 0.15 : 0.55), 0)

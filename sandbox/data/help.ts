@@ -1,5 +1,5 @@
 /** What the help centre lists: an article of its own, or an address elsewhere. */
-export interface HelpArticle {
+interface HelpArticle {
   id: number
   title: string
   /** HTML. */

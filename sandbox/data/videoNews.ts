@@ -2,7 +2,7 @@ import { pictureAddress, videoAddress } from '../frame/addresses'
 import { day, now } from './random'
 
 /** An article of the video channel, made of texts, videos and pictures. */
-export interface VideoNews {
+interface VideoNews {
   id: number
   classId: number
   title: string

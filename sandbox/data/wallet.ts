@@ -43,7 +43,7 @@ export interface CashOut {
   paidAt?: number
 }
 
-export interface RechargeCard {
+interface RechargeCard {
   number: string
   amount: number
   usedBy?: number

@@ -4,7 +4,7 @@ import { at, darker, lighter, line, mix, oval, placed, polygon, shape, type Sket
 const on = (sketch: Sketch, plant: string): string => standing(sketch, plant, 1, 1.25)
 
 /** A flower head of petals around 0, 0 with radius 20; returns its id. */
-export function flower(sketch: Sketch, colour: string, petals: number, heart = '#f6c744', rings = 1): string {
+function flower(sketch: Sketch, colour: string, petals: number, heart = '#f6c744', rings = 1): string {
   let body = ''
   for (let ring = 0; ring < rings; ring++) {
     const scale = 1 - ring * (0.8 / rings)

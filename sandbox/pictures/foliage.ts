@@ -111,7 +111,7 @@ export const floorShadow = (sketch: Sketch, x: number, y: number, rx: number, ry
   oval(sketch.glow('#2c3a33', 0.42), x, y, rx, ry)
 
 /** What a tree for sale stands in: wrapped roots, a pot or a piece of lawn. */
-export function roots(sketch: Sketch, x: number, y: number, scale = 1): string {
+function roots(sketch: Sketch, x: number, y: number, scale = 1): string {
   const w = 44 * scale
   const h = 36 * scale
   const kind = sketch.vary(['sack', 'pot', 'lawn'] as const)

@@ -47,7 +47,7 @@ const shapes = {
   ],
 } satisfies Record<string, Blob[]>
 
-export interface Tree extends Leaves {
+interface Tree extends Leaves {
   form: keyof typeof shapes
   bark?: string
   /** Bare stem below the crown. */

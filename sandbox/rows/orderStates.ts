@@ -39,7 +39,7 @@ export function orderFlags(world: World, order: Order) {
   }
 }
 
-export const canRemove = (order: Order): boolean => (order.state === 'cancelled' || order.state === 'received') && !isLocked(order)
+const canRemove = (order: Order): boolean => (order.state === 'cancelled' || order.state === 'received') && !isLocked(order)
 
 export const redeemFlags = (world: World, order: Order) => ({
   if_cancel: order.state === 'new',

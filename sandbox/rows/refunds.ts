@@ -72,7 +72,7 @@ const sellerTexts: Record<RefundState, string> = {
   arrived: '商家已收货',
   paid: '同意',
 }
-export const sellerText = ({ state, isReturn }: Refund): string => (isReturn && state === 'agreed' ? '同意，待买家退货' : sellerTexts[state])
+const sellerText = ({ state, isReturn }: Refund): string => (isReturn && state === 'agreed' ? '同意，待买家退货' : sellerTexts[state])
 
 export function headRow(world: World, refund: Refund) {
   return {

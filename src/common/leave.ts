@@ -34,18 +34,18 @@ export function useRequiredQuery(name: string, ready: (value: string) => void, t
   return value
 }
 
+/** The same for a record's number; 0 where the query has none. */
+export function useRequiredId(name: string, text: string): number {
+  const leave = useToastThenBack()
+  const value = Number(usePage().query[name])
+  const id = Number.isSafeInteger(value) && value > 0 ? value : 0
+  onLoad(() => void (id || leave(text)))
+  return id
+}
+
 /** For a form that was opened without what it is about. */
 export function leaveAtOnce(text = '数据错误,请返回'): void {
   toast(text)
   // The stack is still changing while a page is told that it shows.
   queueMicrotask(() => goBack())
-}
-
-/** The same for a record's number; 0 where the query has none. */
-export function useRequiredId(name: string, ready: (id: number) => void = () => {}, text = '参数错误'): number {
-  const leave = useToastThenBack()
-  const value = Number(usePage().query[name])
-  const id = Number.isSafeInteger(value) && value > 0 ? value : 0
-  onLoad(() => (id ? ready(id) : leave(text)))
-  return id
 }

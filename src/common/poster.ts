@@ -2,7 +2,7 @@ import { toCanvas } from 'qrcode'
 import { loadPicture } from '@/platform/pictures'
 
 /** One thing on a poster; lengths are in px of the canvas. What it holds decides what is drawn: text, picture, code or border. */
-export interface PosterElement {
+interface PosterElement {
   left?: number
   top?: number
   /** Distance of the lower edge from the poster's; wins over `top`. */

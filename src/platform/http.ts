@@ -1,6 +1,6 @@
 /** HTTP as the back end speaks it: form fields out, JSON or text in, whatever the status. */
 
-export type FieldValue = string | number | boolean | null | undefined
+type FieldValue = string | number | boolean | null | undefined
 export type FormFields = Record<string, FieldValue>
 
 export interface Answer {

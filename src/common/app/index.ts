@@ -1,5 +1,4 @@
-import { previewImages } from '@/platform/pictures'
-
+export { previewImages as tapPicView } from '@/platform/pictures'
 export { actionPath } from './action'
 export { getCartCount, getChatCount } from './counters'
 export { showMemberError, showSellerError } from './errors'
@@ -10,9 +9,6 @@ export * from './settings'
 export { startApp } from './start'
 export { setPid, setVideoID, store } from './store'
 export { upload_seller, upload_user, type UploadHelper, type UploadInfo, type UploadOptions } from './upload'
-
-/** Shows pictures on the full screen, the first one first. */
-export const tapPicView = (addresses: string[]): Promise<void> => previewImages(addresses)
 
 /** True for an empty record, an empty list, or no value at all. */
 export const isEmptyObject = (value: object | null | undefined): boolean => Object.keys(value ?? {}).length === 0

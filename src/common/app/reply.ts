@@ -12,7 +12,7 @@ import { looseEqual } from '../looseEqual'
  */
 export type Reply<Data = unknown> = GoodReply<Data> | BadReply
 
-export type Outcome = 'done' | 'refused' | 'signedOut' | 'unknown'
+type Outcome = 'done' | 'refused' | 'signedOut' | 'unknown'
 
 interface Envelope {
   login?: string | number

@@ -7,7 +7,7 @@ import { ApiUrl } from './settings'
 
 export type { FormFields } from '@/platform/http'
 
-export interface RequestOptions {
+interface RequestOptions {
   /** Action path: "/index.php?app=member_cart&zeb=cart_count". */
   url: string
   method?: 'GET' | 'POST'
@@ -22,7 +22,7 @@ export interface RequestOptions {
   indicator?: boolean
 }
 
-export type RequestHelper = (options: RequestOptions) => Promise<Reply>
+type RequestHelper = (options: RequestOptions) => Promise<Reply>
 
 const requestHelper =
   (session?: Session): RequestHelper =>
@@ -39,7 +39,7 @@ export const selleropt = requestHelper(sellerSession)
 /** Request of the screens that run before there is a session. */
 export const zebopt1 = requestHelper()
 
-export interface AskOptions<Data> extends Pick<RequestOptions, 'method' | 'visible' | 'indicator'> {
+interface AskOptions<Data> extends Pick<RequestOptions, 'method' | 'visible' | 'indicator'> {
   /** For lists: the page that is wanted, from 1, of `pageSize` rows (10 when left out). */
   page?: number
   pageSize?: number

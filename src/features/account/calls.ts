@@ -21,7 +21,7 @@ export const changePhone = (change: 'bind' | 'unbind', action: string, fields: F
 export const hasPayPassword = () =>
   memberRequest('member_account/get_paypwd_info', {}, { ...quiet, read: (datas) => isGiven(fieldsOf(datas).state) })
 
-export type IdentityState = 'open' | 'waiting' | 'verified'
+type IdentityState = 'open' | 'waiting' | 'verified'
 const identityStates = new Map<string, IdentityState>([
   ['1', 'waiting'],
   ['2', 'verified'],

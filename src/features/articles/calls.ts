@@ -2,12 +2,12 @@ import { guestRequest, memberRequest } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { byStatus } from '@/common/status'
 
-export interface ArticleClass {
+interface ArticleClass {
   value: string
   text: string
 }
 
-export const allArticles: ArticleClass = { value: '0', text: '全部' }
+const allArticles: ArticleClass = { value: '0', text: '全部' }
 
 export const articleClasses = () =>
   guestRequest('tzx/class_list', {}, {
@@ -19,7 +19,7 @@ export const articleClasses = () =>
     ],
   })
 
-export interface ListedArticle {
+interface ListedArticle {
   id: string
   title: string
   summary: string

@@ -1,7 +1,7 @@
 import { guestRequest } from '@/common/app'
 import { fieldsOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
-export interface ListedCase {
+interface ListedCase {
   id: string
   title: string
   store: string

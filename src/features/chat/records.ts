@@ -31,7 +31,7 @@ export interface ChatMessage {
 }
 
 /** What a conversation needs before anything can be said. */
-export interface ChatRoom {
+interface ChatRoom {
   /** Chat is switched on. */
   isOpen: boolean
   server: string

@@ -1,5 +1,5 @@
 /** A picture that people write as a code. */
-export interface Smiley {
+interface Smiley {
   code: string
   file: string
   name: string

@@ -22,7 +22,7 @@ interface LatestDemand extends Demand {
 }
 
 /** How many stores take part, and for how long others can. */
-export interface Interest {
+interface Interest {
   bidders: string
   /** "3天后截止"; empty once it is closed. */
   closes: string
@@ -32,7 +32,7 @@ export interface MarketDemand extends Demand, Interest {
   providers: string[]
 }
 
-export interface DemandDetail extends Interest {
+interface DemandDetail extends Interest {
   title: string
   publisher: { id: string; name: string; avatar: string }
   stage: Stage

@@ -19,7 +19,7 @@ export const storeRatings = [
   { field: 'store_deliverycredit', text: '发货速度' },
 ] as const
 
-export interface Evaluation {
+interface Evaluation {
   opinions: Record<string, Opinion>
   store: Record<(typeof storeRatings)[number]['field'], number>
 }

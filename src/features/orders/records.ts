@@ -70,7 +70,7 @@ export interface RedeemCode {
   states: ('valid' | 'refunding' | 'void')[]
 }
 
-export interface RedeemOrder extends OrderHead {
+interface RedeemOrder extends OrderHead {
   phone: string
   validUntil: string
   codes: RedeemCode[]
@@ -200,7 +200,7 @@ export function readDelivery(datas: unknown): Delivery {
   return { company: textOf(express_name), number: textOf(shipping_code), steps: Object.values(fieldsOf(deliver_info)).map(textOf) }
 }
 
-export interface DeliveryStep {
+interface DeliveryStep {
   text: string
   time: string
 }

@@ -59,7 +59,7 @@ export interface Setting {
 const trueName: Setting = {
   name: 'trueName', text: '真实姓名', field: 'member_truename', placeholder: '请输入真实姓名', least: 1, fault: '请输入真实姓名',
 }
-export const sexSetting: Setting = { name: 'sex', text: '性别', field: 'member_sex', placeholder: '', least: 1, fault: '请选择性别' }
+const sexSetting: Setting = { name: 'sex', text: '性别', field: 'member_sex', placeholder: '', least: 1, fault: '请选择性别' }
 
 export const ownSettings: Setting[] = [
   trueName,

@@ -79,7 +79,7 @@ const readTask = (row: Fields): Task => ({
 })
 
 /** A row of the project list, which shows projects under its first tab and tasks under the others. */
-export type ProjectRow = { project: Project; task?: undefined } | { task: Task; project?: undefined }
+type ProjectRow = { project: Project; task?: undefined } | { task: Task; project?: undefined }
 
 export const readProjectRows = (state: string) => (datas: unknown): ProjectRow[] =>
   rowsOf(fieldsOf(datas).list).map((row) => (state === '1' ? { project: readProject(row) } : { task: readTask(row) }))

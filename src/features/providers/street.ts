@@ -1,7 +1,7 @@
 import { guestRequest } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 
-export interface StreetFilter {
+interface StreetFilter {
   classId: number
   areaId: number
   keyword: string

@@ -31,7 +31,7 @@ export const newGoodsPage = (storeId: string, page: number) => goodsPage('store/
 
 export const storePromotions = (storeId: string) => guestRequest('store/store_promotion', { store_id: storeId }, { indicator: false, read: readPromotions })
 
-export interface OwnClass {
+interface OwnClass {
   id: number
   name: string
   isTop: boolean

@@ -7,7 +7,7 @@ import { readVoucher, type Voucher } from '@/features/vouchers/records'
 import { readOutlet, type Outlet } from './records'
 
 /** An outlet as its own page shows it. */
-export interface OutletFront extends Outlet, Place {
+interface OutletFront extends Outlet, Place {
   banner: string
   picture: string
   hours: string

@@ -1,7 +1,7 @@
 import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** What a store offers for a time, as a card of its own. */
-export interface StorePromotion {
+interface StorePromotion {
   title: string
   from: string
   until: string

@@ -9,7 +9,7 @@ export interface Branch {
 }
 
 /** A branch and where it lies. */
-export type PlacedBranch = Branch & Place
+type PlacedBranch = Branch & Place
 
 /** Where goods can be picked up, perhaps for another price. */
 export interface Outlet extends Branch {
@@ -18,7 +18,7 @@ export interface Outlet extends Branch {
   price: string
 }
 
-export const readBranch = (row: Fields): Branch => ({
+const readBranch = (row: Fields): Branch => ({
   name: textOf(row.name_info),
   address: textOf(row.address_info),
   phone: textOf(row.phone_info),

@@ -45,7 +45,7 @@ export const cardCounts = () =>
     read: (datas) => ({ vouchers: textOf(fieldsOf(datas).voucher), redPackets: textOf(fieldsOf(datas).redpacket) }),
   })
 
-export interface Claim {
+interface Claim {
   pwd_code: string
   captcha: string
   codekey: string

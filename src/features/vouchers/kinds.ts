@@ -20,7 +20,7 @@ export interface CardList {
   use?: string
 }
 
-export const voucherFamily: CardFamily = {
+const voucherFamily: CardFamily = {
   look: 'voucher',
   glyph: 'qiaquan',
   pages: [
@@ -34,7 +34,7 @@ const packetPages = (list: string) => [
   { text: list, glyph: 'hongbao', to: '/pages/my/redpacketlist' },
   { text: '领取红包', glyph: 'zijinxunhuan', to: '/pages/my/redpacketpwex' },
 ]
-export const packetFamily: CardFamily = { look: 'packet', glyph: 'hongbao', pages: packetPages('我的红包') }
+const packetFamily: CardFamily = { look: 'packet', glyph: 'hongbao', pages: packetPages('我的红包') }
 
 const voucherTabs = [
   { value: '1', text: '可用' },

@@ -4,7 +4,7 @@ import { moneyRecord } from '@/common/moneyRecord'
 import { logs, type Log } from './purses'
 
 /** Field names of the back end. */
-export interface CashOutForm {
+interface CashOutForm {
   amount: string
   bankname: string
   bankno: string

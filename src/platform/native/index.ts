@@ -2,7 +2,7 @@
  * What a phone's own apps can do for the client. A native wrapper sets `window.arbenaNative` before the page's
  * scripts run; each part may be absent. A plain browser has none of it.
  */
-export interface NativeApp {
+interface NativeApp {
   /** By way of payment; the parameters are what the back end answered for it, untouched. */
   payments?: Partial<Record<PayWay, (parameters: unknown) => Promise<PayResult>>>
   /** By provider: "weixin", "qq", "sinaweibo" …, in the order in which they are offered. */
@@ -18,7 +18,7 @@ export interface NativeApp {
   installUpdate?: (address: string) => void
 }
 
-export interface Failure {
+interface Failure {
   /** Text for the user. */
   failed: string
 }

@@ -1,6 +1,6 @@
 import { showInFrontLater } from '../dialogs'
 
-export { pickFiles, pickPictures } from './pick'
+export { pickPicture } from './pick'
 export { savePicture } from './save'
 
 /** The loaded picture: its `naturalWidth` and `naturalHeight`, and a source for canvas drawing. */
