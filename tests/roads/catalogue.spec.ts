@@ -9,7 +9,7 @@ const sortBy = async (page: Page, name: string) => {
 
 /** Scrolls on until the list says that it is complete. */
 async function scrollToEnd(page: Page) {
-  const end = page.getByText('没有更多数据了')
+  const end = page.getByText('加载完成，没有更多了..')
   await expect(async () => {
     await page.mouse.wheel(0, -80)
     await page.mouse.wheel(0, 4000)

@@ -35,7 +35,7 @@ export async function getChatCount(): Promise<void> {
   const key = buyerSession.key()
   if (!key) return removeStorage('chat_count')
   const reply = await zebopt1({ url: actionPath('member_chat/get_msg_count'), data: { key }, visible: false })
-  if (reply.lost || key !== buyerSession.key()) return
+  if (!reply.ok || key !== buyerSession.key()) return
   if (Number(reply.datas) > 0) writeStorage('chat_count', reply.datas)
   else removeStorage('chat_count')
 }

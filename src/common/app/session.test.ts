@@ -100,9 +100,9 @@ test('a burst of replies that end the session opens one login page and clears th
   expect(['key', 'refresh', 'user_type', 'username'].map((name) => readStorage(name))).toEqual(Array(4).fill(undefined))
   expect(readStorage('seller_key')).toBe('shop')
 
-  // The next session ends in the same way.
+  // The next session ends in the same way, also when it began in another tab.
   openSomePage()
-  buyerSession.start({ key: 'second' })
+  writeStorage('key', 'second')
   await askWith('second')
   expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
 })
@@ -167,9 +167,10 @@ test('a lost connection is told and leaves nothing waiting', async () => {
   expect([modal, showLoading].some((shown) => vi.mocked(shown).mock.calls.length)).toBe(false)
 })
 
-test('the login page is never opened twice', () => {
+test('the login page is never opened twice, and nothing of an ended session stays', () => {
+  writeStorage('cart_count', 3)
   expect([checkLogin(undefined), checkLogin('-1'), checkLogin(1)]).toEqual([true, true, true])
   expect([checkLogin(0), checkLogin('0'), checkLogin('')]).toEqual([false, false, false])
   expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
-  expect([readStorage('key'), readStorage('username')]).toEqual([undefined, 'Li'])
+  expect(['key', 'username', 'cart_count'].map((name) => readStorage(name))).toEqual(Array(3).fill(undefined))
 })

@@ -44,7 +44,6 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
   function start(values: Partial<Record<Name, unknown>>): void {
     end()
     names.forEach((name) => writeStorage(name, values[name]))
-    mayOpenLogin = true
   }
 
   const isLoginOpen = () => topPage.value?.path === plan.loginPage
@@ -58,6 +57,8 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
    * what was open, so that whoever signs in goes on there.
    */
   function signOut(): void {
+    // A session that is there may have begun in another tab.
+    mayOpenLogin ||= key() !== undefined
     end()
     if (mayOpenLogin) openLogin()
     mayOpenLogin = false
@@ -131,7 +132,8 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
   /** False when `login` says that nobody is signed in; the login page is then open. */
   function check(login: unknown): boolean {
     if (!looseEqual(login, 0)) return true
-    removeStorage(plan.key)
+    // A guest's own counts stay.
+    if (key()) end()
     openLogin()
     return false
   }

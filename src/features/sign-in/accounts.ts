@@ -3,7 +3,7 @@ import { useAction } from '@/common/action'
 import { accountProviders, signIn } from '@/platform/accounts'
 import { pushClient, system } from '@/platform/device'
 import { modal, toast } from '@/platform/dialogs'
-import { goBack, pushPage, route } from '@/platform/pages'
+import { goBack, pushPage, route, usePage } from '@/platform/pages'
 import { client } from '@/common/client'
 import { fieldsOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
@@ -31,6 +31,7 @@ export async function isAccountBound(provider: Provider, id: string | number | u
 
 /** Signing in with an account that the person has at QQ, WeChat or Weibo. */
 export function useAccountSignIn() {
+  const page = usePage()
   const complete = useCompletion()
   const { run: signInWith } = useAction(async (id: string) => {
     const provider = providerOnPhone(id)
@@ -43,7 +44,8 @@ export function useAccountSignIn() {
     const origin = originOfPerson()
     const fields = provider.signInFields(person, origin)
     const isBound = await isAccountBound(provider, fields[provider.field])
-    if (isBound === undefined) return
+    // Whoever has left the login page meanwhile isn't called back.
+    if (isBound === undefined || !page.shown.value) return
     if (!isBound) {
       pushPage(route('/pages/web/otherLogin', { param: JSON.stringify(provider.identity(person, origin)) }))
       return
