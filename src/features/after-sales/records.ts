@@ -1,4 +1,5 @@
 import { fieldsOf, flagOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { priceText } from '@/common/money'
 
 interface Goods {
   name: string
@@ -33,7 +34,7 @@ const readGoods = (row: Fields): Goods => ({
 const readLine = (row: Fields): Line => ({
   ...readGoods(row),
   id: textOf(row.goods_id),
-  price: textOf(row.goods_price),
+  price: priceText(textOf(row.goods_price)),
   quantity: textOf(row.goods_num),
 })
 
@@ -79,7 +80,7 @@ const readRow = (row: Fields, goods: Fields[], quantity: string): RefundRow => (
   state: textOf(row.seller_state),
   goods: goods.map(readGoods),
   at: textOf(row.add_time),
-  amount: textOf(row.refund_amount),
+  amount: priceText(textOf(row.refund_amount)),
   quantity,
   canDelay: flagOf(row.delay_state),
   canShip: flagOf(row.ship_state),

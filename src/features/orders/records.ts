@@ -1,4 +1,5 @@
 import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { priceText } from '@/common/money'
 import { allowedActions, goodsActions, redeemActions, type OrderAction } from './actions'
 
 export interface OrderLine {
@@ -83,7 +84,7 @@ const readLine = (row: Fields): OrderLine => ({
   name: textOf(row.goods_name),
   picture: textOf(row.goods_image_url) || textOf(row.image_url),
   specification: textOf(row.goods_spec),
-  price: textOf(row.goods_price),
+  price: priceText(textOf(row.goods_price)),
   quantity: Math.trunc(numberOf(row.goods_num)),
   canRefund: flagOf(row.refund),
 })
@@ -111,11 +112,11 @@ const redeemOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
 export const readGroups = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_group_list).map((row) => ({
     payNumber: textOf(row.pay_sn),
-    due: textOf(row.pay_amount || ''),
+    due: priceText(textOf(row.pay_amount || '')),
     orders: rowsOf(row.order_list).map((order) => ({
       ...goodsOrder(order, 'list'),
-      total: textOf(order.goods_amount),
-      freight: textOf(order.shipping_fee),
+      total: priceText(textOf(order.goods_amount)),
+      freight: priceText(textOf(order.shipping_fee)),
     })),
   }))
 
@@ -123,8 +124,8 @@ export const readGroups = (datas: unknown): OrderGroup[] =>
 export const readRedeemOrders = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_list).map((row) => ({
     payNumber: textOf(row.order_sn),
-    due: row.if_pay ? textOf(row.order_amount) : '',
-    orders: [{ ...redeemOrder(row, 'list'), total: textOf(row.order_amount), freight: '' }],
+    due: row.if_pay ? priceText(textOf(row.order_amount)) : '',
+    orders: [{ ...redeemOrder(row, 'list'), total: priceText(textOf(row.order_amount)), freight: '' }],
   }))
 
 const given = (notes: Note[]): Note[] => notes.filter(([, text]) => text)
@@ -158,8 +159,8 @@ export function readGoodsOrder(datas: unknown): GoodsOrder | undefined {
       ['付款方式', textOf(row.payment_name)],
     ]),
     discounts: rowsOf(row.promotion).map((entry) => textOf(entry[1])),
-    freight: textOf(row.shipping_fee),
-    paid: textOf(row.real_pay_amount),
+    freight: priceText(textOf(row.shipping_fee)),
+    paid: priceText(textOf(row.real_pay_amount)),
     storePhone: textOf(row.store_phone),
     storeContact: isGiven(row.store_member_id) ? textOf(row.store_member_id) : '',
     times: timesOf(row),
