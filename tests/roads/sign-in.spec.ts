@@ -81,6 +81,8 @@ test('registers with phone, captcha, code and password', async ({ page }) => {
   await typeCaptcha(page, '请输入图形验证码')
   await button(page, '获取短信验证').click()
   await expect(button(page, smsSent)).toBeVisible()
+  // Reading the SMS can make the phone drop the page.
+  await page.reload()
 
   await page.getByRole('checkbox', { name: '我已阅读' }).click()
   await button(page, '下一步').click()

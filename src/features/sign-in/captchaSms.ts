@@ -1,9 +1,11 @@
-import { reactive, ref, useTemplateRef } from 'vue'
+import { reactive, ref, useTemplateRef, watch, type Ref } from 'vue'
 import { guestRequest, showError, type Reply } from '@/common/app'
 import { useResend } from '@/common/countDown'
+import { useDraft } from '@/common/draft'
 import { fieldsOf } from '@/common/fields'
 import { useAction } from '@/common/action'
 import type CaptchaField from '@/components/CaptchaField.vue'
+import { onLoad, usePage } from '@/platform/pages'
 import type { SmsLink } from './smsCode'
 
 export interface Proof {
@@ -12,6 +14,9 @@ export interface Proof {
   codeKey: string
   code: string
 }
+
+/** The phone, then its SMS code, then a password. */
+type Step = 1 | 2 | 3
 
 /** How the back end is asked to send a code, and whether the one that was typed is right. */
 interface Channel {
@@ -76,5 +81,20 @@ export function usePhoneProof(
 
   const send = () => run(sendCode)
   const sms: SmsLink = reactive({ label, waiting, sending: busy, send })
-  return { proof, sms, step: ref<1 | 2 | 3>(1), run, busy, sendCode, checkCode }
+  return { proof, sms, step: ref<Step>(1), run, busy, sendCode, checkCode }
+}
+
+/**
+ * A phone can drop the page while its owner reads the SMS: the page then goes on where it was. Another page begins anew.
+ * Returns what to call at the end.
+ */
+export function useKeptProof(proof: Proof, step: Ref<Step>): () => void {
+  const { values: kept, open, forget } = useDraft(`phone proof ${usePage().id}`, () => ({ phone: '', code: '', step: 1 as Step }))
+  onLoad(() => {
+    open()
+    Object.assign(proof, { phone: kept.phone, code: kept.code })
+    step.value = kept.step
+  })
+  watch([() => proof.phone, () => proof.code, step], ([phone, code, now]) => void Object.assign(kept, { phone, code, step: now }))
+  return forget
 }
