@@ -149,6 +149,7 @@ for (const [kind, goods, orders] of [
     const word = page.getByRole('alertdialog', { name: '提示' })
     await expect(word).toContainText('没有收到回复，订单可能已经提交')
     await word.getByRole('button', { name: '知道了' }).click()
+    await expect(word).toHaveCount(0)
     await submit(page).click()
     await word.getByRole('button', { name: '查看订单' }).click()
     await expect(page).toHaveURL(new RegExp(`${orders}$`))
