@@ -6,14 +6,15 @@ export function useSidePages(track: Readonly<Ref<HTMLElement | null>>, index: Re
   /** Where a tapped tab leads: the panes on the way there don't count. */
   const heading = ref<number>()
 
-  function turn(behavior: ScrollBehavior): void {
+  function turn(to: number, behavior: ScrollBehavior): void {
     const element = track.value
-    element?.scrollTo({ left: index.value * element.clientWidth, behavior })
+    element?.scrollTo({ left: to * element.clientWidth, behavior })
   }
   function show(wanted: number): void {
     if (wanted === index.value) return
+    // An index that belongs to the component above has its new value only later.
     index.value = heading.value = wanted
-    turn('smooth')
+    turn(wanted, 'smooth')
   }
   function scrolled(): void {
     const { scrollLeft, clientWidth } = track.value!
@@ -23,7 +24,7 @@ export function useSidePages(track: Readonly<Ref<HTMLElement | null>>, index: Re
     else if (Math.abs(pane - heading.value) < 0.02) heading.value = undefined
   }
   // Browsers forget how far a hidden element was scrolled.
-  onShow(() => void nextTick(() => turn('instant')))
+  onShow(() => void nextTick(() => turn(index.value, 'instant')))
 
   return { show, scrolled, grabbed: () => void (heading.value = undefined) }
 }

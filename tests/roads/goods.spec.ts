@@ -83,7 +83,10 @@ test('the description takes the place of the goods and gives it back; the review
   await expect(title).toBeHidden()
   await expect(page.getByText('店铺推荐')).toBeInViewport()
 
-  await page.getByRole('button', { name: '评价', exact: true }).click()
+  for (const [tab, shown] of [['详情', page.getByText('现货实拍').last()], ['评价', page.getByRole('button', { name: '订单晒图' })]] as const) {
+    await page.getByRole('button', { name: tab, exact: true }).click()
+    await expect(shown).toBeInViewport({ ratio: 1 })
+  }
   await page.getByRole('button', { name: '订单晒图' }).click()
   await expect(page.getByRole('button', { name: '订单晒图' })).toHaveAttribute('aria-pressed', 'true')
   await expect(page.getByText('店铺推荐')).not.toBeInViewport()
