@@ -42,9 +42,4 @@ export const readFavouriteStores = (datas: unknown): FavouriteStore[] =>
   }))
 
 export const readHistory = (datas: unknown): KnownGoods[] =>
-  rowsOf(fieldsOf(datas).goodsbrowse_list).map((row) => ({
-    id: textOf(row.goods_id),
-    name: textOf(row.goods_name),
-    picture: textOf(row.goods_image_url),
-    price: textOf(row.goods_promotion_price),
-  }))
+  rowsOf(fieldsOf(datas).goodsbrowse_list).map((row) => ({ ...readKnownGoods(row), price: textOf(row.goods_promotion_price) }))

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
-import { useSection, type Section } from '@/common/sections'
-import type { Reply } from '@/common/app'
+import { useSection, type Section } from './sections'
+import type { Reply } from './app'
 import { onPageScroll, onReachBottom, usePage } from '@/platform/pages'
 
 /** Runs whenever a pane comes into sight. */
