@@ -1,5 +1,5 @@
 import { toast } from '@/platform/dialogs'
-import { goBack, onLoad, pushPage, replacePage, topPage, useLater, usePage } from '@/platform/pages'
+import { goBack, onLoad, pushPage, replacePage, showAgain, topPage, useLater, usePage } from '@/platform/pages'
 
 /** Says why, and leaves the page a second later, once. */
 export function useToastThenBack(): (text: string) => void {
@@ -11,6 +11,12 @@ export function useToastThenBack(): (text: string) => void {
     leaving = true
     later(1000, goBack)
   }
+}
+
+/** From a form that has been saved to the page before. Who has left early is there already, and sees it change now. */
+export function useReturn(): () => void {
+  const page = usePage()
+  return () => (page.shown.value ? goBack() : showAgain())
 }
 
 /**

@@ -37,4 +37,8 @@ export function saveAddress(draft: AddressDraft, id?: string) {
   return findOut(memberRequest('member_address/address_add', fields, unheard), async () => Boolean(await findAddress(draft, { visible: false })))
 }
 
-export const deleteAddress = (id: string) => memberRequest('member_address/address_del', { address_id: id })
+export const deleteAddress = (id: string) =>
+  findOut(memberRequest('member_address/address_del', { address_id: id }, unheard), async () => {
+    const left = await memberAddresses({ visible: false })
+    return left.ok && left.datas.every((address) => address.id !== id)
+  })
