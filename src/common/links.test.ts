@@ -1,12 +1,6 @@
-import { beforeAll, expect, test } from 'vitest'
-import { configurePages } from '@/platform/pages'
+import { expect, test } from 'vitest'
 import { SiteUrl, WapSiteUrl } from './app'
 import { linkRoute } from './links'
-
-beforeAll(() => {
-  const page = () => Promise.resolve({ default: {} })
-  configurePages({ pages: { 'pages/index': page, 'pages/main/item': page, 'pages/web/mshop/item': page }, tabs: [], privateQuery: {} })
-})
 
 const outside = (link: string) => `/pages/web/tourl?url=${encodeURIComponent(link)}`
 const own = (rest: string) => `${WapSiteUrl}/pages/main/item?${rest}`
@@ -20,7 +14,8 @@ test.each([
   ['ids that would add query keys', own('goods_id=7%26buyerId%3D1'), '/pages/main/item?goodsid=7%26buyerId%3D1'],
   ['bad percent-encoding', own('invite=%E7%&goods_id=7'), '/pages/main/item?goodsid=7'],
   ['what is ours but no page of the app', `${SiteUrl}/about`, outside(`${SiteUrl}/about`)],
-  ['a page that nobody has', `${WapSiteUrl}/constructor`, outside(`${WapSiteUrl}/constructor`)],
+  ['a page that is still to come', `${WapSiteUrl}/pages/web/special/?speid=4`, '/pages/web/special?speid=4'],
+  ['what is no page', `${WapSiteUrl}/constructor`, outside(`${WapSiteUrl}/constructor`)],
   ['another site that names our host', `https://shop.example/${WapSiteUrl}?goods_id=9`, outside(`https://shop.example/${WapSiteUrl}?goods_id=9`)],
   ['what may not be opened', 'javascript:alert(1)', undefined],
 ])('%s', (_, address, to) => expect(linkRoute(address)).toBe(to))

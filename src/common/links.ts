@@ -1,5 +1,5 @@
 import { safeUrl } from '@/platform/outside'
-import { decodeOnce, hasPage, route } from '@/platform/pages'
+import { decodeOnce, route } from '@/platform/pages'
 import { ownHosts } from './app'
 
 /** A query value of a link; printed codes also separate them by "|". An empty one does not count. */
@@ -22,10 +22,9 @@ export function pageOf(address: string): string | undefined {
   const goodsid = linkValue(address, 'goods_id')
   if (goodsid) return route('/pages/main/item', { goodsid, fid: linkValue(address, 'fid'), invite: linkValue(address, 'invite') })
   const { pathname, search } = new URL(address)
-  const path = /^\/m(?:\/(.*))?$/.exec(pathname)
-  if (!path) return undefined
-  const page = decodeOnce(path[1] ?? '').replace(/\/+$/, '') || 'pages/index'
-  return hasPage(page) ? `/${page}${search}` : undefined
+  // A page that isn't there yet says so by itself; a web view would show the whole app inside the app.
+  const path = /^\/m(?:\/(pages\/.+?)?)?\/*$/.exec(decodeOnce(pathname))
+  return path ? `/${path[1] ?? 'pages/index'}${search}` : undefined
 }
 
 /** Where a link from outside leads: to a page of ours, or to the one that shows other sites. None for what may not be opened. */

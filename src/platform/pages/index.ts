@@ -5,7 +5,7 @@ export { startHistory } from './history'
 export { openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
-  configurePages, firstPageDrawn, goBack, hasPage, isFirstPage, listPages, onStackChange, pageBefore, pageCount,
+  configurePages, firstPageDrawn, goBack, isFirstPage, listPages, onStackChange, pageBefore, pageCount,
   preparePage, pushPage, relaunchPage, replacePage, setTabBadge, showAgain, switchTab, topPage,
 } from './stack'
 export type { Page, PageWindow, Query, TitleButton } from './types'

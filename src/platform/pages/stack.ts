@@ -72,8 +72,6 @@ export function listPages(): Promise<void> {
 }
 /** True when the page's file can be asked for without the list of the others. */
 export const isFirstPage = (to: string): boolean => ['', ...Object.keys(settings.pages)].includes(parseRoute(to).path)
-/** Whether the app is known to have the page that a route names. */
-export const hasPage = (to: string): boolean => isKnown(parseRoute(to).path)
 
 /** Page components whose files have arrived. */
 const views = new Map<string, Component>()
