@@ -8,12 +8,14 @@ import { guestCart, readCart, type Cart } from './records'
 
 /** The cart shows by itself that it waits. */
 const own = { indicator: false } as const
+/** After a change without a reply the cart is loaded anew, and says so. */
+const change = { visible: false } as const
 
 export const memberCart = (): Promise<Reply<Cart>> => memberRequest('member_cart/cart_list', {}, { ...own, read: readCart })
 
 export const editQuantity = (id: string, quantity: number): Promise<Reply<{ quantity: number; total: number }>> =>
   memberRequest('member_cart/cart_edit_quantity', { cart_id: id, quantity }, {
-    ...own,
+    ...change,
     read: (datas) => {
       const answer = fieldsOf(datas)
       return { quantity: numberOf(answer.quantity), total: toCents(textOf(answer.total_price)) }
@@ -21,7 +23,7 @@ export const editQuantity = (id: string, quantity: number): Promise<Reply<{ quan
   })
 
 export async function deleteLine(id: string): Promise<Reply> {
-  const reply = await memberRequest('member_cart/cart_del', { cart_id: id }, own)
+  const reply = await memberRequest('member_cart/cart_del', { cart_id: id }, change)
   return !reply.ok || looseEqual(reply.datas, 1) ? reply : asFailure(reply, 'refused', '删除失败，请稍后重试')
 }
 

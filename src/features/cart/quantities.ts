@@ -28,9 +28,9 @@ export function useQuantities(saved: () => void, lost: () => void) {
       if (line.quantity !== wanted) continue
       line.quantity = line.savedQuantity
       if (reply.ok) continue
-      showMemberError(reply)
       // Nobody knows whether it was done.
       if (reply.outcome === 'unknown') lost()
+      else showMemberError(reply)
       return false
     }
     return true

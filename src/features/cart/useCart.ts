@@ -25,7 +25,7 @@ export function useCart() {
   /** Why the back end refuses the first cart. */
   const refusal = ref<string>()
   const isGuest = ref(false)
-  const quantities = useQuantities(changed, () => void load())
+  const quantities = useQuantities(changed, () => void lookAgain())
 
   const stores = computed(() => cart.value?.stores ?? [])
   const lines = computed(() => linesOf(stores.value))
@@ -59,6 +59,13 @@ export function useCart() {
     isLoading.value = false
     hasFailed.value = !loaded.found
     if (loaded.found) cart.value = loaded.found
+  }
+
+  /** After a change whose reply got lost: the cart that comes shows whether it was made. */
+  async function lookAgain(): Promise<void> {
+    await load()
+    if (!hasFailed.value) toast('没有收到回复，购物车已刷新')
+    void getCartCount()
   }
 
   let shownFor: string | undefined
@@ -109,11 +116,9 @@ export function useCart() {
     await quantities.settled()
     const reply = await deleteLine(line.id)
     line.isLeaving = false
-    if (!reply.ok) {
-      showMemberError(reply)
-      // Nobody knows whether it is still there.
-      return reply.outcome === 'unknown' ? load() : undefined
-    }
+    // Nobody knows whether it is still there.
+    if (reply.outcome === 'unknown') return lookAgain()
+    if (!reply.ok) return showMemberError(reply)
     takeOut(line)
     void getCartCount()
     await load()
