@@ -3,6 +3,7 @@ import { refuse, type Action, type Call, type Controller } from '../frame/contro
 import { keepFile } from '../frame/files'
 import { checkCaptcha, checkSms, sendSms } from '../frame/proofs'
 import type { Member } from '../records'
+import { checkPayPassword } from '../rows/payments'
 import type { World } from '../world'
 
 type Purpose = '绑定手机' | '解绑手机' | '修改密码' | '设置支付密码'
@@ -88,7 +89,7 @@ export default {
   },
   check_paypwd({ world, member, data }) {
     checkCaptcha(world, data.codekey, data.captcha)
-    if (!member.payPassword || member.payPassword !== data.password) refuse('支付密码错误')
+    checkPayPassword(member, data.password)
     member.phone = ''
     return 1
   },

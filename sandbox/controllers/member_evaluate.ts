@@ -3,8 +3,8 @@ import { refuse, type Call, type Controller, type Fields } from '../frame/contro
 import { nextId, rowOf } from '../frame/lookup'
 import type { OrderLine, Review } from '../records'
 import { headRow, lineRows } from '../rows/orderLists'
+import { ownOrder } from '../rows/orders'
 import { canReview, canReviewAgain, ownReviews } from '../rows/orderStates'
-import { ownOrder } from '../rows/refunds'
 import { goodsOf } from '../rows/goods'
 
 function toReview(call: Call) {

@@ -2,9 +2,8 @@ import { refuse, type Controller } from '../frame/controller'
 import { timeText } from '../rows/dates'
 import { deliverySteps, goodsOrderInfo, shippingOf } from '../rows/orderDetails'
 import { goodsOrderList } from '../rows/orderLists'
-import { finishOrder } from '../rows/orders'
+import { finishOrder, ownOrder } from '../rows/orders'
 import { orderFlags } from '../rows/orderStates'
-import { ownOrder } from '../rows/refunds'
 import { cancelOrder } from '../rows/payments'
 
 export default {

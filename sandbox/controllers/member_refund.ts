@@ -3,9 +3,9 @@ import { list, page, refuse, type Call, type Controller } from '../frame/control
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { giftLines } from '../rows/orderLists'
-import { paidFor } from '../rows/orders'
+import { ownOrder, paidFor } from '../rows/orders'
 import { canRefundWhole, redeemFlags } from '../rows/orderStates'
-import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownOrder, ownRefunds } from '../rows/refunds'
+import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownRefunds } from '../rows/refunds'
 
 /** The store and the order line that a form is about. */
 function lineOf(call: Call) {

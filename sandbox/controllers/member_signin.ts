@@ -1,10 +1,10 @@
 import { now } from '../data/random'
 import { signInPoints, signInSort } from '../data/wallet'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { timeText } from '../rows/dates'
+import { dateText } from '../rows/dates'
 import { balanceOf, book, entriesOf } from '../rows/ledger'
 
-const dayOf = (time: number) => timeText(time).slice(0, 10)
+const dayOf = (time: number) => dateText(time)
 const signIns = ({ world, member }: Call) => entriesOf(world, member, 'points').filter(({ sort }) => sort === signInSort)
 
 function refuseSecond(call: Call): void {

@@ -1,8 +1,8 @@
 import { refuse, type Controller } from '../frame/controller'
 import { redeemOrderInfo } from '../rows/orderDetails'
 import { redeemOrderList } from '../rows/orderLists'
+import { ownOrder } from '../rows/orders'
 import { redeemFlags } from '../rows/orderStates'
-import { ownOrder } from '../rows/refunds'
 import { cancelOrder } from '../rows/payments'
 
 export default {

@@ -1,43 +1,18 @@
-import { now } from '../data/random'
-import { list, page, type Controller } from '../frame/controller'
-import { nextId, rowOf } from '../frame/lookup'
-import { timeText } from '../rows/dates'
-import { done, refused } from '../rows/status'
+import type { Controller } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
+import { addRemark, agree, remarksPage } from '../rows/remarks'
+
+const names = { id: 'message_id', text: 'message_content', ups: 'message_up' }
 
 export default {
-  demand_lists({ world, data }) {
-    const about = (id: number) => {
-      const { memberId, text } = rowOf(world.demandMessages, id)
-      return { member_name: rowOf(world.members, memberId).name, comment_message: text }
-    }
-    const found = world.demandMessages.filter(({ demandId }) => demandId === Number(data.demand_id)).toReversed()
-    const { rows, more } = page(found, data)
-    const comment_list = rows.map(({ id, memberId, text, at, upBy, answersId }) => {
-      const author = rowOf(world.members, memberId)
-      return {
-        message_id: id,
-        member_avatar: author.avatar,
-        member_name: author.name,
-        time: timeText(at),
-        message_content: text,
-        message_up: upBy.length,
-        item: answersId ? [about(answersId)] : [],
-      }
-    })
-    return list({ comment_list }, more)
+  demand_lists(call) {
+    const all = call.world.demandMessages
+    return remarksPage(call, all, all.filter(({ demandId }) => demandId === Number(call.data.demand_id)), names)
   },
-  demand_save({ world, member, data }) {
-    const demand = rowOf(world.demands, data.demand_id, '需求不存在')
-    const text = (data.content ?? '').trim()
-    if (!text) return refused('请填写留言内容')
-    const answersId = data.message_id ? rowOf(world.demandMessages, data.message_id, '留言不存在').id : undefined
-    world.demandMessages.push({ id: nextId(world.demandMessages), demandId: demand.id, memberId: member.id, text, at: now(), upBy: [], answersId })
-    return done('评论成功')
+  demand_save(call) {
+    const { world, data } = call
+    const { id: demandId } = rowOf(world.demands, data.demand_id, '需求不存在')
+    return addRemark(call, world.demandMessages, data.content, data.message_id, (remark) => ({ ...remark, demandId }))
   },
-  comment_up({ world, member, data }) {
-    const { upBy } = rowOf(world.demandMessages, data.id, '留言不存在')
-    if (upBy.includes(member.id)) return refused('您已经顶过了')
-    upBy.push(member.id)
-    return done('点赞成功')
-  },
+  comment_up: (call) => agree(call, rowOf(call.world.demandMessages, call.data.id, '留言不存在')),
 } satisfies Controller

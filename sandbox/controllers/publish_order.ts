@@ -3,7 +3,7 @@ import { list, page, refuse, type Call, type Controller } from '../frame/control
 import { rowOf } from '../frame/lookup'
 import { pictureAddress } from '../frame/addresses'
 import { yuan } from '../rows/amounts'
-import { timeText } from '../rows/dates'
+import { dateText, timeText } from '../rows/dates'
 import { classPath, stageOf } from '../rows/demands'
 import { acceptWork, bidsOn, chooseBid, instalmentsOf, ownInstalment, ownProjects, planText } from '../rows/projects'
 import { areaText } from '../rows/regions'
@@ -109,7 +109,7 @@ export default {
       area_info: areaText(world, demand.areaId),
       area_id: demand.areaId,
       city_id: rowOf(world.regions, demand.areaId).parentId,
-      end_time_date: timeText(demand.closesAt).slice(0, 10),
+      end_time_date: dateText(demand.closesAt),
       end_time_hour: timeText(demand.closesAt).slice(11, 16),
       file: demand.attachments.map(({ name, address, isPicture }) => ({ type: isPicture ? 1 : 2, name: address, file_name: name })),
     }

@@ -4,6 +4,7 @@ import { rowOf } from '../frame/lookup'
 import { demandDetail, publicDemands } from '../rows/demands'
 import { casesOf, certificate, newsOf, reviewsOfStore, reviewSums } from '../rows/providers'
 import { dateText } from '../rows/dates'
+import { goodsOfStore } from '../rows/stores'
 
 const asked = ({ world, data }: Call) => rowOf(world.stores, data.s_id, '店铺不存在')
 
@@ -20,8 +21,8 @@ export default {
       store_name: store.name,
       mer_logo: store.logo,
       store_description: store.description,
-      store_picture_sum: world.cases.filter((one) => one.storeId === store.id).length,
-      store_goods_sum: world.goods.filter((goods) => goods.storeId === store.id && !goods.removed).length,
+      store_picture_sum: casesOf(world, store).length,
+      store_goods_sum: goodsOfStore(world, store).length,
     }))
     return list({ store_list }, more)
   },

@@ -1,7 +1,7 @@
 import { page, list, type Controller } from '../frame/controller'
 import { pictureAddress } from '../frame/addresses'
 import { rowOf } from '../frame/lookup'
-import { timeText } from '../rows/dates'
+import { dateText } from '../rows/dates'
 import { recommended, videoStore } from '../rows/videos'
 
 export default {
@@ -27,7 +27,7 @@ export default {
         identity: 'news',
         video_id: one.id,
         new_title: one.title,
-        new_time: timeText(one.at).slice(0, 10),
+        new_time: dateText(one.at),
         new_pic: one.picture,
         new_count: one.views,
       }))

@@ -1,16 +1,22 @@
 import { day, now } from './random'
 
 /** What a member wrote about an article or a case ("picture"). */
-export interface MediaComment {
+/** What a member says about something. */
+export interface Remark {
   id: number
-  about: 'article' | 'picture'
-  /** An article's id, or a case's `subjectId`. */
-  aboutId: number
   memberId: number
   text: string
   at: number
+  /** Members who agree. */
   upBy: number[]
+  /** The remark that this one answers. */
   answersId?: number
+}
+
+interface MediaComment extends Remark {
+  about: 'article' | 'picture'
+  /** An article's id, or a case's `subjectId`. */
+  aboutId: number
 }
 
 const texts = [

@@ -1,5 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
 import type { Kind } from '../pictures'
+import type { Remark } from './comments'
 import { day, now } from './random'
 
 /** What demands are sorted by, in up to three levels. */
@@ -73,16 +74,8 @@ export interface ProjectReview {
   pictures: string[]
 }
 
-interface DemandMessage {
-  id: number
+interface DemandMessage extends Remark {
   demandId: number
-  memberId: number
-  text: string
-  at: number
-  /** Members who agree. */
-  upBy: number[]
-  /** The message that this one answers. */
-  answersId?: number
 }
 
 const classTable: [id: number, name: string, kind: Kind, below: [name: string, below?: string[]][]][] = [

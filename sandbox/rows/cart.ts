@@ -1,4 +1,3 @@
-import { now } from '../data/random'
 import { rowOf } from '../frame/lookup'
 import type { CartLine, Member, Store } from '../records'
 import type { World } from '../world'
@@ -6,7 +5,7 @@ import { yuan } from './amounts'
 import { exchangeDetails } from './exchange'
 import { boughtRow, giftRows, goodsOf, offerOf, priceOf } from './goods'
 import { fullGiftRow } from './stores'
-import { voucherTemplateRow } from './vouchers'
+import { freeVouchers, voucherTemplateRow } from './vouchers'
 
 /** One goods has one line; what is added again joins it. */
 export function addToCart(world: World, member: Member, variantId: number, quantity: number): void {
@@ -45,7 +44,7 @@ function lineRow(world: World, line: CartLine) {
 }
 
 function storeRow(world: World, store: Store, lines: CartLine[]) {
-  const vouchers = world.voucherTemplates.filter(({ storeId, points, byCode, outletId, endsAt }) => storeId === store.id && !points && !byCode && !outletId && endsAt > now())
+  const vouchers = freeVouchers(world, store.id)
   return {
     store_id: String(store.id),
     store_name: store.name,

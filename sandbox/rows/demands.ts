@@ -3,6 +3,8 @@ import { day, now } from '../data/random'
 import { rowOf } from '../frame/lookup'
 import type { World } from '../world'
 import { bidsOn } from './projects'
+import { casesOf } from './providers'
+import { goodsOfStore, roleNames } from './stores'
 
 const stages: Record<Demand['state'], string> = {
   daishenhe: '待审核',
@@ -44,8 +46,6 @@ export const marketRow = (world: World, demand: Demand) => ({
   servicename: bidders(world, demand).map(({ name }) => ({ name })),
 })
 
-const storeTypes = { supplier: '材料商', engineering: '工程公司', design: '设计公司', construction: '施工队', maintenance: '维保公司', geomancy: '风水师' }
-
 export function demandDetail(world: World, demand: Demand) {
   const publisher = rowOf(world.members, demand.memberId)
   return {
@@ -63,9 +63,9 @@ export function demandDetail(world: World, demand: Demand) {
       store_id: store.id,
       store_avatar: store.logo,
       store_name: store.name,
-      store_type: storeTypes[store.role],
-      picture_num: world.cases.filter(({ storeId }) => storeId === store.id).length,
-      goods_count: world.goods.filter((goods) => goods.storeId === store.id && !goods.removed).length,
+      store_type: roleNames[store.role],
+      picture_num: casesOf(world, store).length,
+      goods_count: goodsOfStore(world, store).length,
     })),
   }
 }

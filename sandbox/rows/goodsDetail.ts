@@ -7,6 +7,7 @@ import { giftRows, goodsRow, offerOf, priceOf, shownVariant } from './goods'
 import { areaText } from './regions'
 import { evaluateInfo, reviewRow, reviewsOf } from './reviews'
 import { storeInfo } from './stores'
+import { freeVouchers } from './vouchers'
 
 const flag = (value: unknown) => String(Number(Boolean(value)))
 
@@ -120,7 +121,7 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
       ? { rules: store.fullGifts.map(({ from, off, giftVariantId }) => ({ price: from / 100, discount: off / 100, ...giftPicture(world, giftVariantId) })) }
       : null,
     gift_array: giftRows(world, goods),
-    voucher: world.voucherTemplates.some((one) => one.storeId === store.id && !one.points && !one.byCode && !one.outletId),
+    voucher: freeVouchers(world, store.id).length > 0,
     goods_evaluate_info: evaluateInfo(reviews),
     goods_eval_list: reviews.slice(0, 2).map((review) => reviewRow(world, review)),
     goods_commend_list: others.slice(0, 8).map((one) => {

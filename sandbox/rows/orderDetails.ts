@@ -8,7 +8,8 @@ import { yuan } from './amounts'
 import { timeText } from './dates'
 import { goodsOf } from './goods'
 import { giftLines, headRow, lineRows } from './orderLists'
-import { canRefundLine, ownOrder } from './refunds'
+import { ownOrder } from './orders'
+import { canRefundLine } from './refunds'
 import { orderFlags, redeemFlags, stateText, waitsAtOutlet } from './orderStates'
 
 const payWays: Partial<Record<string, string>> = { online: '在线付款', offline: '货到付款', chain: '门店付款' }

@@ -1,5 +1,6 @@
 import { redeemCodes } from '../data/orders'
 import { now } from '../data/random'
+import { refuse, type Call } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { Order, OrderLine } from '../records'
 import type { World } from '../world'
@@ -34,6 +35,10 @@ export function placeOrder(world: World, lines: PurchaseLine[], details: NewOrde
   world.orders.push(order)
   return order
 }
+
+/** The member's order that the request names. */
+export const ownOrder = ({ world, member, data }: Call): Order =>
+  world.orders.find(({ id, memberId }) => id === Number(data.order_id) && memberId === member.id) ?? refuse('订单不存在')
 
 /** What is bought is redeemed with codes and never sent. */
 export const isRedeemed = (world: World, { lines }: Order): boolean => lines.some(({ variantId }) => Boolean(goodsOf(world, variantId).redeem))

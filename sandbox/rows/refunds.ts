@@ -18,9 +18,6 @@ export const canRefundLine = (order: Order, line: OrderLine): boolean =>
   !isLocked(order) &&
   (order.state === 'paid' || order.state === 'sent' || (order.state === 'received' && (order.finishedAt ?? 0) > now() - 15 * day))
 
-export const ownOrder = ({ world, member, data }: Call): Order =>
-  world.orders.find(({ id, memberId }) => id === Number(data.order_id) && memberId === member.id) ?? refuse('订单不存在')
-
 /** The lines that are to be refunded, or else the redeem codes that nobody has used. */
 const partsOf = (order: Order, { lineIds }: Pick<Refund, 'lineIds'>) =>
   lineIds.length ? order.lines.filter(({ id }) => lineIds.includes(id)) : order.codes.filter(({ usedAt }) => !usedAt)

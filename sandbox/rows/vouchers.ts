@@ -23,6 +23,10 @@ export const voucherTemplateRow = (world: World, template: VoucherTemplate) => (
   voucher_t_storename: rowOf(world.stores, template.storeId).name,
 })
 
+/** What a store gives away to whoever asks. */
+export const freeVouchers = (world: World, storeId: number): VoucherTemplate[] =>
+  world.voucherTemplates.filter((one) => one.storeId === storeId && !one.points && !one.byCode && !one.outletId && one.endsAt > now())
+
 /** Whether a voucher or red packet counts for these goods. */
 export const counts = (world: World, { classIds, goodsIds }: Purpose, goods: Goods): boolean =>
   (!classIds || classIds.some((id) => classesBelow(world, id).has(goods.classId))) && (!goodsIds || goodsIds.includes(goods.id))
