@@ -1,10 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { goBack, pushPage, topPage } from '@/platform/pages'
-import { onTestPage } from '@/platform/pages/testPage'
+import { onTestPage, settled } from '@/platform/pages/testPage'
 import { removeStorage, writeStorage } from '@/platform/storage'
 import { useMemberPage } from './memberPage'
 
-const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
 const signIn = (name: string) => {
   writeStorage('key', `key-${name}`)
   writeStorage('username', name)

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { onTestPage } from '@/platform/pages/testPage'
+import { onTestPage, settled } from '@/platform/pages/testPage'
 import type { Reply } from './app'
 import { usePagedList } from './pagedList'
 
@@ -13,7 +13,6 @@ interface Ask {
   refuse: () => Promise<void>
 }
 
-const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
 const envelope = { page_total: 0, body: {} }
 
 /** A list whose replies the test gives by hand, in any order. */

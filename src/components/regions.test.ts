@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { effectScope } from 'vue'
+import { settled } from '@/platform/pages/testPage'
 import { useRegions, type Region } from './regions'
 
 const names: Record<string, Region[]> = {
@@ -11,7 +12,6 @@ const names: Record<string, Region[]> = {
   21: [{ area_id: 211, area_name: '玄武区' }],
   3: [],
 }
-const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
 
 /** Replies come when the test says so. */
 function picker(start = [0, 0, 0]) {

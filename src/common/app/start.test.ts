@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { modal } from '@/platform/dialogs'
+import { settled } from '@/platform/pages/testPage'
 import { startApp } from './start'
 import { fakeBackEnd } from './testing'
 
@@ -10,7 +11,6 @@ const update = { status: '1', url: 'https://shop.test/app.apk', ios_url: 'https:
 
 let datas: unknown
 let log: ReturnType<typeof fakeBackEnd>
-const settled = () => new Promise((resolve) => setTimeout(resolve))
 
 beforeAll(async () => {
   fakeBackEnd(() => ({ code: 200, datas: { status: 0 } }))

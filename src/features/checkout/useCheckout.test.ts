@@ -1,13 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
 import { goBack, pushPage, topPage } from '@/platform/pages'
-import { onTestPage } from '@/platform/pages/testPage'
+import { onTestPage, settled } from '@/platform/pages/testPage'
 import { writeStorage } from '@/platform/storage'
 import { useCheckout } from './useCheckout'
 
 /** What the next confirmations hold beside a store that asks for 100 yuan. */
 let record: object
-const settled = () => new Promise<void>((resolve) => setTimeout(resolve, 5))
 
 async function openCheckout() {
   const log = fakeBackEnd(({ action, fields }) => {
@@ -17,7 +16,7 @@ async function openCheckout() {
   })
   const open = { outlets: vi.fn(), payment: vi.fn() }
   const { result: checkout } = onTestPage(() => useCheckout(open), '/pages/test?goodsId=7&buynum=1')
-  await settled()
+  await vi.waitFor(() => expect(checkout.state).toBe('confirmed'))
   const order = async () => {
     await checkout.submit()
     return log.filter(({ action }) => action === 'member_buy/buy_step2').at(-1)?.fields
@@ -93,7 +92,6 @@ test.each([
   checkout.deliver(true)
   await checkout.confirm({ outletId: 3 })
   Object.assign(checkout.receiver, { name, phone })
-  void checkout.submit()
-  await settled()
+  await checkout.submit()
   expect(log.filter(({ action }) => action === 'member_buy/buy_step2')).toHaveLength(orders)
 })

@@ -24,3 +24,6 @@ export function onTestPage<Result>(setup: () => Result, to = '/pages/test'): { p
   pageIsReady(page)
   return { page, app, result }
 }
+
+/** Ends when all has happened that waits for no timer. */
+export const settled = () => new Promise<void>((resolve) => setTimeout(resolve))
