@@ -1,4 +1,4 @@
-import { button, expect, heading, test, type Page } from './road'
+import { button, chooseFile, expect, heading, openAsMember, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 /** As heavy as phones make them, and all black. */
@@ -16,16 +16,12 @@ function photo(width = 1800, height = 240): Buffer {
 }
 
 async function addPicture(page: Page, slot: number): Promise<void> {
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, `添加图片${slot}`).click()
-  await (await chooser).setFiles({ name: `${slot}.bmp`, mimeType: 'image/bmp', buffer: photo() })
+  await chooseFile(button(page, `添加图片${slot}`), { name: `${slot}.bmp`, mimeType: 'image/bmp', buffer: photo() })
   await expect(button(page, `删除图片${slot}`)).toBeVisible()
 }
 
 const open = async (page: Page, path: string) => {
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto(`/m/pages/my/${path}`)
+  await openAsMember(page, `/m/pages/my/${path}`)
 }
 const reason = (page: Page) => page.getByLabel('退款说明')
 const submit = (page: Page) => button(page, '提交')

@@ -1,5 +1,5 @@
 import type { Browser } from '@playwright/test'
-import { button, expect, heading, test, type Page } from './road'
+import { button, expect, heading, openAsMember, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 const said = (page: Page) => page.getByRole('list', { name: '消息' }).getByRole('listitem')
@@ -71,9 +71,7 @@ test('what waited for a member is shown once, also when the history is there bef
     await connected
     socket.connectToServer()
   })
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto('/m/pages/my/chatinfo?tid=101')
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
   await expect(heading(page, '青禾苗圃')).toBeVisible()
   await button(page, '历史').click()
   const history = [/几月份/, /春秋/, /绣球/, /今天/]
@@ -90,9 +88,7 @@ test('a lost connection is told, and one tap brings what was missed', async ({ p
     socket.connectToServer()
     cut = () => socket.close()
   })
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto('/m/pages/my/chatinfo?tid=101')
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
   await expect(said(page)).toHaveCount(2)
   await cut!()
   await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
@@ -109,9 +105,7 @@ test('a lost connection is told, and one tap brings what was missed', async ({ p
 })
 
 test('what was typed stays until it is sent, and goes out once', async ({ page }) => {
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto('/m/pages/my/chatinfo?tid=101')
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
   await expect(said(page)).toHaveCount(2)
   await fault(page, { action: 'member_chat/send_msg', kind: 'refuse', text: '发送太频繁' })
   await say(page, '还有货吗')
@@ -133,9 +127,7 @@ test('what was typed stays until it is sent, and goes out once', async ({ page }
 
 test('a message whose sender leaves at once still reaches the open screen of the store, and once', async ({ page, browser }) => {
   test.slow()
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto('/m/pages/my/chatlist')
+  await openAsMember(page, '/m/pages/my/chatlist')
   const row = page.getByRole('link', { name: /青禾苗圃/ })
   await row.click()
   await expect(said(page)).toHaveCount(2)

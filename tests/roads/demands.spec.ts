@@ -1,4 +1,4 @@
-import { expect, heading, tab, test, type Page } from './road'
+import { chooseFile, expect, heading, openAsMember, tab, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 const row = (page: Page, title: string | RegExp) => page.getByRole('link').filter({ has: page.getByRole('heading', { name: title }) })
@@ -91,14 +91,10 @@ test('a guest signs in from the message board, writes, answers and agrees', asyn
 })
 
 test('finished work is evaluated with the pictures that are left, in their order', async ({ page }) => {
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto('/m/pages/my/pubeve?id=4&order_sn=610000000004&pay_sn=620000000004')
+  await openAsMember(page, '/m/pages/my/pubeve?id=4&order_sn=610000000004&pay_sn=620000000004')
   await expect(page.getByText('￥43200.00')).toBeVisible()
   for (const count of [1, 2, 3]) {
-    const chooser = page.waitForEvent('filechooser')
-    await page.getByRole('button', { name: '添加图片' }).click()
-    await (await chooser).setFiles('public/static/nopic.png')
+    await chooseFile(page.getByRole('button', { name: '添加图片' }), 'public/static/nopic.png')
     await expect(page.getByRole('img', { name: `图片${count}` })).toBeVisible()
   }
   await page.getByRole('button', { name: '删除图片2' }).click()

@@ -1,13 +1,11 @@
 import QRCode from 'qrcode'
-import { expect, test, type Page } from './road'
+import { chooseFile, expect, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 /** Shows the scanner a picture with a code. */
 async function scan(page: Page, text: string) {
   await page.getByRole('button', { name: '扫一扫' }).click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).click()
-  await (await chooser).setFiles({ name: 'code.png', mimeType: 'image/png', buffer: await QRCode.toBuffer(text, { width: 400 }) })
+  await chooseFile(page.getByRole('button', { name: '从相册选择' }), { name: 'code.png', mimeType: 'image/png', buffer: await QRCode.toBuffer(text, { width: 400 }) })
 }
 
 test('nothing on the first screen moves, whatever arrives first', async ({ page }) => {

@@ -1,13 +1,7 @@
-import { button, expect, heading, memberLink, smsSent, stored, test, type Page } from './road'
+import { button, chooseFile, expect, heading, memberLink, openAsMember, smsSent, stored, test, type Page } from './road'
 import { fault, latestSms, requests, sandboxState, signIn } from './sandbox'
 
 const photo = 'public/static/guide/1080x1920-a.png'
-
-async function openAsMember(page: Page, path: string): Promise<void> {
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto(`/m/pages/${path}`)
-}
 
 async function typeCaptcha(page: Page): Promise<void> {
   await expect(page.getByRole('button', { name: '换一张图形验证码' }).locator('img')).toBeVisible()
@@ -47,9 +41,7 @@ test('a guest signs in from the mine tab, sees what waits, and signs out without
 })
 
 test('a new pay password takes a captcha, an SMS code and the same word twice', async ({ page }) => {
-  await page.goto('/m/pages/web/scan')
-  await signIn(page, '13800000002')
-  await page.goto('/m/pages/my/account')
+  await openAsMember(page, '/m/pages/my/account', '13800000002')
   const row = page.getByRole('link', { name: '支付密码' })
   await expect(row).toContainText('未设置')
   await row.click()
@@ -70,7 +62,7 @@ test('a new pay password takes a captcha, an SMS code and the same word twice', 
 })
 
 test('a phone is unbound by the pay password, and a new one bound by SMS', async ({ page }) => {
-  await openAsMember(page, 'my/account')
+  await openAsMember(page, '/m/pages/my/account')
   await page.getByRole('link', { name: '手机验证' }).click()
   await expect(heading(page, '手机解绑')).toBeVisible()
   await button(page, '使用支付密码验证').click()
@@ -90,7 +82,7 @@ test('a phone is unbound by the pay password, and a new one bound by SMS', async
 })
 
 test('settings are saved one by one; a refused one does not ride along with the next', async ({ page }) => {
-  await openAsMember(page, 'my/setting')
+  await openAsMember(page, '/m/pages/my/setting')
   await button(page, '生日 1990-05-12').click()
   await fault(page, { action: 'member_account/member_setting_sub', kind: 'refuse', text: '生日只能修改一次' })
   await page.getByRole('dialog', { name: '生日' }).getByRole('button', { name: '确认' }).click()
@@ -108,10 +100,8 @@ test('settings are saved one by one; a refused one does not ride along with the 
 })
 
 test('an avatar is the framed part of a photo', async ({ page }) => {
-  await openAsMember(page, 'my/setting')
-  const choosing = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '头像' }).click()
-  await (await choosing).setFiles(photo)
+  await openAsMember(page, '/m/pages/my/setting')
+  await chooseFile(page.getByRole('button', { name: '头像' }), photo)
   const box = (await page.getByLabel('裁剪框').boundingBox())!
   await page.mouse.move(box.x + 30, box.y + 30)
   await page.mouse.down()
@@ -130,15 +120,13 @@ test('an avatar is the framed part of a photo', async ({ page }) => {
 })
 
 test('an identity card is sent in with both its sides; a refusal keeps the form', async ({ page }) => {
-  await openAsMember(page, 'my/realname')
+  await openAsMember(page, '/m/pages/my/realname')
   await page.getByLabel('姓 名：').fill('张园')
   await page.getByLabel('证件号：').fill('33010619900511401X')
   for (const side of ['正面', '反面']) {
     await button(page, '提交验证').click()
     await expect(page.getByText(`请上传身份证${side}照片`)).toBeVisible()
-    const choosing = page.waitForEvent('filechooser')
-    await button(page, `选择身份证照片${side}`).click()
-    await (await choosing).setFiles(photo)
+    await chooseFile(button(page, `选择身份证照片${side}`), photo)
     await expect(button(page, `选择身份证照片${side}`).locator('img')).toBeVisible()
   }
   await fault(page, { action: 'member_account/add_idcard', kind: 'refuse', text: '照片不清晰' })
@@ -170,7 +158,7 @@ test('a favourite that goes leaves no gap: each of the others comes once', async
 })
 
 test('what was looked at stands in the history until it is cleared', async ({ page }) => {
-  await openAsMember(page, 'main/item?goodsid=1401')
+  await openAsMember(page, '/m/pages/main/item?goodsid=1401')
   await expect.poll(() => requests(page, 'goods/goods_detail')).toHaveLength(1)
   await page.goto('/m/pages/my/viewlist')
   await page.getByRole('link').first().click()
@@ -183,7 +171,7 @@ test('what was looked at stands in the history until it is cleared', async ({ pa
 
 test('feedback arrives with the name of the system, and the page closes by itself', async ({ page }) => {
   await page.clock.install()
-  await openAsMember(page, 'my/account')
+  await openAsMember(page, '/m/pages/my/account')
   await page.getByRole('link', { name: '用户反馈' }).click()
   await button(page, '快速键入').click()
   await page.getByText('偶发性崩溃').click()

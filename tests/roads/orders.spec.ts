@@ -1,4 +1,4 @@
-import { button, expect, heading, test, type Page } from './road'
+import { button, chooseFile, expect, heading, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 // Long ways take their time.
@@ -14,9 +14,7 @@ const orderState = async (page: Page, id: number) => (await sandboxState(page)).
 const picture = (name: string) => ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 3"/>') })
 
 async function addPicture(page: Page, slot: string, name: string): Promise<void> {
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, slot).first().tap()
-  await (await chooser).setFiles(picture(name))
+  await chooseFile(button(page, slot).first(), picture(name))
   await expect(page.getByRole('button', { name: slot.replace('添加', '删除') })).toBeVisible()
 }
 

@@ -1,5 +1,5 @@
-import { test as base, type Locator, type Page } from '@playwright/test'
-import { newWorld, sandboxState } from './sandbox'
+import { test as base, type FileChooser, type Locator, type Page } from '@playwright/test'
+import { newWorld, sandboxState, signIn } from './sandbox'
 
 export { expect, type Locator, type Page } from '@playwright/test'
 
@@ -28,6 +28,20 @@ export const purchaseSheet = (page: Page) => page.getByRole('dialog', { name: '�
 export const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
 /** What the button for an SMS code says after a good one: each second's number is gone too soon to wait for it. */
 export const smsSent = /^发送成功\(\d+\)$/
+
+/** Opens a page for a member who has signed in before. */
+export async function openAsMember(page: Page, address: string, username?: string): Promise<void> {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page, username)
+  await page.goto(address)
+}
+
+/** Taps what asks for a file, and chooses this one. */
+export async function chooseFile(opener: Locator, file: Parameters<FileChooser['setFiles']>[0]): Promise<void> {
+  const chooser = opener.page().waitForEvent('filechooser')
+  await opener.tap()
+  await (await chooser).setFiles(file)
+}
 
 /** A value in the phone's storage. */
 export const stored = (page: Page, name: string) =>

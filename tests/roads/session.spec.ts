@@ -1,4 +1,4 @@
-import { button, expect, heading, memberLink, tab, test, type Page } from './road'
+import { button, expect, heading, memberLink, openAsMember, tab, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 test('a session that the back end ends leads to the login page, and back from there to the home tab', async ({ page }) => {
@@ -64,9 +64,7 @@ test('a sign-in that the network lost can be sent again', async ({ page }) => {
 
 test('two tabs of the browser share one session: renewed once for both, and ended for both', async ({ page, context }) => {
   const orders = '/m/pages/my/orderlist'
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto(orders)
+  await openAsMember(page, orders)
   const other = await context.newPage()
   await other.goto(orders)
   const hasOrders = (tab: Page) => expect(tab.getByText('太湖石 庭院假山景石').first()).toBeVisible()

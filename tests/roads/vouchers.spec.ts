@@ -1,4 +1,4 @@
-import { expect, heading, newOrders, paySheet, purchaseSheet, test, type Page } from './road'
+import { expect, heading, newOrders, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
 import { fault, requests, sandboxState, signIn } from './sandbox'
 
 const ticket = (page: Page, text: string | RegExp) => page.getByRole('link').filter({ hasText: text })
@@ -83,9 +83,7 @@ test.describe('a member', () => {
 })
 
 test('who leaves before the reply to a claim is not led away from where he is', async ({ page }) => {
-  await page.goto('/m/pages/web/scan')
-  await signIn(page)
-  await page.goto('/m/pages/my/mycard')
+  await openAsMember(page, '/m/pages/my/mycard')
   await page.getByRole('link', { name: '我的红包' }).click()
   await page.getByRole('button', { name: '领取红包' }).click()
   await fillClaim(page, '红包卡密', '66880000000001')
