@@ -5,7 +5,7 @@ import ModalPanel from './ModalPanel.vue'
 
 export { default as DialogLayer } from './DialogLayer.vue'
 export { loadLater, showInFront, showInFrontLater } from './front'
-export { showLoading, toast, type ToastOptions } from './notes'
+export { showLoading, toast } from './notes'
 
 export interface ModalOptions {
   title?: string

@@ -1,18 +1,12 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
 
-export interface ToastOptions {
-  icon?: 'success' | 'error' | 'none'
-  /** Milliseconds; 1500 when not said. */
-  duration?: number
-}
-
-export const shownToast = shallowRef<{ text: string; icon: 'success' | 'error' | 'none' }>()
+export const shownToast = shallowRef<{ text: string; icon?: 'success' }>()
 let toastTimer: ReturnType<typeof setTimeout> | undefined
 
-export function toast(text: string, { icon = 'none', duration = 1500 }: ToastOptions = {}): void {
+export function toast(text: string, { icon }: { icon?: 'success' } = {}): void {
   clearTimeout(toastTimer)
   shownToast.value = text ? { text, icon } : undefined
-  toastTimer = setTimeout(() => (shownToast.value = undefined), duration)
+  toastTimer = setTimeout(() => (shownToast.value = undefined), 1500)
 }
 
 /** Quick replies show no indicator, and one that is shown stays over the short gap between two requests. */

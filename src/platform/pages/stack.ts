@@ -1,7 +1,8 @@
 import { computed, reactive, ref, shallowReactive, type Component } from 'vue'
 import { toast } from '../dialogs/notes'
+import { configureFiles, fetchView, isListed, viewOf, type PageFiles } from './files'
 import { parseRoute, route } from './route'
-import type { Page, PageHooks, PageLoader, PageWindow, Query } from './types'
+import type { Page, PageHooks, PageWindow, Query } from './types'
 
 /**
  * The open pages. At the bottom stands one tab page (or none, after a deep link or a relaunch);
@@ -30,16 +31,12 @@ interface TabItem {
 }
 
 interface PageSettings {
-  /** Page path to the loader of its file. */
-  pages: Record<string, PageLoader>
-  /** Fetches the list of all other pages. */
-  otherPages?: () => Promise<Record<string, PageLoader>>
   tabs: TabItem[]
   /** Query keys, by page path, that are kept in memory and never stand in the address bar or the history; true hides all. */
   privateQuery: Record<string, string[] | true>
 }
 
-const settings = shallowReactive<PageSettings>({ pages: {}, tabs: [], privateQuery: {} })
+const settings = shallowReactive<PageSettings>({ tabs: [], privateQuery: {} })
 const stack = shallowReactive<OpenPage[]>([])
 const tabPages = shallowReactive(new Map<number, OpenPage>())
 const root = ref(-1)
@@ -57,38 +54,6 @@ export const rootTab = root
 export const topPage = computed<OpenPage | undefined>(() => stack.at(-1) ?? tabPages.get(root.value))
 
 const tabIndex = (path: string): number => settings.tabs.findIndex((tab) => tab.path === path)
-const isKnown = (path: string): boolean => Object.hasOwn(settings.pages, path)
-/** Until all pages are listed an address has the benefit of the doubt: a page that turns out not to exist closes again. */
-const isListed = (path: string): boolean => isKnown(path) || Boolean(settings.otherPages)
-
-let listing: Promise<void> | undefined
-/** Ends when every page is known. */
-export function listPages(): Promise<void> {
-  listing ??= (async () => {
-    const others = await settings.otherPages?.()
-    Object.assign(settings, { pages: { ...settings.pages, ...others }, otherPages: undefined })
-  })().finally(() => (listing = undefined))
-  return listing
-}
-/** True when the page's file can be asked for without the list of the others. */
-export const isFirstPage = (to: string): boolean => ['', ...Object.keys(settings.pages)].includes(parseRoute(to).path)
-
-/** Page components whose files have arrived. */
-const views = new Map<string, Component>()
-
-async function fetchPage(path: string): Promise<void> {
-  if (views.has(path)) return
-  if (!isKnown(path)) await listPages()
-  if (!isKnown(path)) throw new Error(`No page stands at "${path}".`)
-  views.set(path, (await settings.pages[path]!()).default)
-}
-
-/** Fetches a page's file before the page is opened, such as while a finger is still on its link. */
-export async function preparePage(to: string): Promise<void> {
-  const { path } = parseRoute(to)
-  // Opening the page tells if the file can't be had.
-  if (isListed(path)) await fetchPage(path).catch(() => {})
-}
 
 function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): OpenPage {
   const window = reactive<PageWindow>({})
@@ -119,8 +84,7 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
       component.failed = false
       try {
         // Nothing is awaited where the file is here already: the page is drawn at once, with its own bars.
-        if (!views.has(path)) await fetchPage(path)
-        const view = views.get(path)!
+        const view = viewOf(path) ?? (await fetchView(path))
         Object.assign(window, structuredClone((view as { window?: PageWindow }).window ?? {}))
         component.value = view
       } catch (error) {
@@ -298,9 +262,9 @@ export function restoreSnapshot(snapshot: Snapshot): void {
   settle()
 }
 
-export function configurePages(wanted: PageSettings): void {
-  Object.assign(settings, { otherPages: undefined }, wanted)
-  views.clear()
+export function configurePages({ tabs, privateQuery, ...files }: PageSettings & PageFiles): void {
+  Object.assign(settings, { tabs, privateQuery })
+  configureFiles(files)
 }
 
 /** Opens the page that the address names, or the home tab. */
