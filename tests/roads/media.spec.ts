@@ -6,7 +6,7 @@ const composer = (page: Page, title: string) => page.getByRole('dialog', { name:
 
 test('articles by class: by tab, panel and swipe; each list goes on where it was', async ({ page }) => {
   await page.goto('/m/pages/web/tzx')
-  const shown = page.locator('.article-pane:not([inert])')
+  const shown = page.locator('.side-pane:not([inert])')
   const cards = shown.getByRole('link')
   await expect(cards).toHaveCount(10)
   await cards.last().scrollIntoViewIfNeeded()
