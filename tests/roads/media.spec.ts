@@ -102,7 +102,7 @@ test('the last class tapped decides which cases are shown; a case is commented o
 
   await button(page, '发表评论').click()
   await composer(page, '发表评论').getByRole('textbox').fill('花箱用的什么木头？')
-  await button(page, '确定').click()
+  await composer(page, '发表评论').getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('评论成功')).toBeVisible()
   await page.getByRole('link', { name: '全部评论' }).click()
   await expect(comments(page)).toHaveCount(1)
