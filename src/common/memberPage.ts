@@ -70,8 +70,8 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
 }
 
 /**
- * For the `load` of a form, which also runs when somebody has signed in again: says whether it is another buyer than at
- * the last call. What the same one had typed is to stay.
+ * For what a page keeps while people sign in and out, such as a form that loads once more: says whether it is another
+ * buyer than at the last call. What the same one had typed is to stay.
  */
 export function useOtherBuyer(): () => boolean {
   let last: string | undefined

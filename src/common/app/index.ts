@@ -2,13 +2,13 @@ export { previewImages as tapPicView } from '@/platform/pictures'
 export { actionPath } from './action'
 export { getCartCount, getChatCount } from './counters'
 export { showMemberError, showSellerError } from './errors'
-export { asFailure, findOut, showError, unheard, type BadReply, type GoodReply, type Reply } from './reply'
+export { asFailure, findOut, showError, unheard, type GoodReply, type Reply } from './reply'
 export { guestRequest, memberRequest, sellerRequest, selleropt, zebopt, zebopt1, type FormFields } from './request'
 export { buyerSession, checkLogin, checksellerLogin, sellerSession } from './session'
 export * from './settings'
 export { startApp } from './start'
 export { setPid, setVideoID, store } from './store'
-export { upload_seller, upload_user, type UploadHelper, type UploadInfo, type UploadOptions } from './upload'
+export { upload_seller, upload_user, type UploadOptions } from './upload'
 
 /** True for an empty record, an empty list, or no value at all. */
 export const isEmptyObject = (value: object | null | undefined): boolean => Object.keys(value ?? {}).length === 0

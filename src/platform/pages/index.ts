@@ -9,4 +9,4 @@ export {
   configurePages, firstPageDrawn, goBack, onStackChange, pageBefore, pageCount, pushPage, replacePage, setTabBadge,
   showAgain, switchTab, topPage,
 } from './stack'
-export type { Page, PageWindow, Query, TitleButton } from './types'
+export type { Page, Query } from './types'
