@@ -1,12 +1,7 @@
 import { button, chooseFile, expect, heading, memberLink, openAsMember, smsSent, stored, test, type Page } from './road'
-import { fault, latestSms, requests, sandboxState, signIn } from './sandbox'
+import { fault, latestSms, requests, signIn, typeCaptcha } from './sandbox'
 
 const photo = 'public/static/guide/1080x1920-a.png'
-
-async function typeCaptcha(page: Page): Promise<void> {
-  await expect(page.getByRole('button', { name: '换一张图形验证码' }).locator('img')).toBeVisible()
-  await page.getByPlaceholder('请输入验证码').fill(Object.values((await sandboxState(page)).captchas).at(-1)!)
-}
 
 /** From the captcha to the code that the phone received. */
 async function proveByPhone(page: Page, phone: string): Promise<void> {

@@ -30,6 +30,13 @@ export async function sellerDoes(page: Page, id: string): Promise<void> {
   if (!reply.ok()) throw new Error(`Nothing waits for a store under "${id}"`)
 }
 
+/** Reads the captcha in sight and types it. */
+export async function typeCaptcha(page: Page, hint = '请输入验证码'): Promise<void> {
+  const picture = page.getByRole('button', { name: '换一张图形验证码' }).locator('img').locator('visible=true')
+  const key = new URL((await picture.getAttribute('src'))!, page.url()).searchParams.get('k')!
+  await page.getByPlaceholder(hint, { exact: true }).locator('visible=true').fill((await sandboxState(page)).captchas[key]!)
+}
+
 /** The code that the phone received last. */
 export async function latestSms(page: Page, phone: string): Promise<string> {
   const code = (await sandboxState(page)).smsCodes.findLast((sms) => sms.phone === phone)?.code

@@ -1,5 +1,5 @@
 import { button, expect, memberLink, smsSent, stored, test, type Page } from './road'
-import { fault, latestSms, requests, sandboxState } from './sandbox'
+import { fault, latestSms, requests, sandboxState, typeCaptcha } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
 
@@ -10,12 +10,6 @@ const store = (page: Page, values: Record<string, unknown>) =>
     sessionStorage.setItem('stored', 'yes')
     for (const [name, value] of entries) localStorage.setItem(name, JSON.stringify(value))
   }, Object.entries(values))
-
-async function typeCaptcha(page: Page, hint: string): Promise<void> {
-  // The picture and its text come from the same reply.
-  await expect(page.getByRole('button', { name: '换一张图形验证码' }).locator('img')).toBeVisible()
-  await field(page, hint).fill(Object.values((await sandboxState(page)).captchas).at(-1)!)
-}
 
 async function signInByPassword(page: Page, account = '13800000001'): Promise<void> {
   await page.getByRole('tab', { name: '密码登陆' }).click()
@@ -105,7 +99,7 @@ test('recovers a password, with a refused and an accepted second SMS', async ({ 
   await page.clock.install()
   await page.goto('/m/pages/web/findpwd')
   await field(page, '请输入手机号').fill('13800000001')
-  await typeCaptcha(page, '请输入验证码')
+  await typeCaptcha(page)
   await button(page, '获取验证码').click()
   await expect(button(page, smsSent)).toBeDisabled()
   await expect(field(page, '请输入验证码')).toBeHidden()
@@ -115,7 +109,7 @@ test('recovers a password, with a refused and an accepted second SMS', async ({ 
   await button(page, '再次获取短信').click()
   await expect(page.getByText('图形验证码已过期')).toBeVisible()
   await expect(field(page, '请输入验证码')).toHaveValue('')
-  await typeCaptcha(page, '请输入验证码')
+  await typeCaptcha(page)
   await button(page, '再次获取短信').click()
   await expect(button(page, smsSent)).toBeVisible()
 

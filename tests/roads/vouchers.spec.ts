@@ -1,13 +1,12 @@
 import { expect, heading, newOrders, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
-import { fault, requests, sandboxState, signIn } from './sandbox'
+import { fault, requests, signIn, typeCaptcha } from './sandbox'
 
 const ticket = (page: Page, text: string | RegExp) => page.getByRole('link').filter({ hasText: text })
 
 async function fillClaim(page: Page, label: string, code: string, captcha?: string): Promise<void> {
   await page.getByRole('textbox', { name: label }).fill(code)
-  const picture = await page.getByRole('button', { name: '换一张图形验证码' }).locator('img').getAttribute('src')
-  const shown = new URL(picture!).searchParams.get('k')!
-  await page.getByPlaceholder('请输入验证码').fill(captcha ?? (await sandboxState(page)).captchas[shown]!)
+  if (captcha) await page.getByPlaceholder('请输入验证码').fill(captcha)
+  else await typeCaptcha(page)
 }
 
 test.describe('a member', () => {

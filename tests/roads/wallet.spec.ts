@@ -1,5 +1,5 @@
 import { button, expect, heading, paySheet, test, type Page } from './road'
-import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
+import { fault, requests, sellerDoes, signIn, typeCaptcha } from './sandbox'
 
 const open = (page: Page, name: string) => page.goto(`/m/pages/my/${name}`)
 const rows = (page: Page) => page.getByText(/^充值，|^申请提现|^提现未通过/)
@@ -123,10 +123,7 @@ test('a recharge card counts once the captcha is right, and back leaves both pag
   await expect(page.getByText('图形验证码错误')).toBeVisible()
   await expect(page.getByPlaceholder('请输入验证码')).toHaveValue('')
 
-  const picture = page.locator('img.codeimg')
-  await expect(picture).toBeVisible()
-  const key = new URL((await picture.getAttribute('src'))!, page.url()).searchParams.get('k')!
-  await page.getByPlaceholder('请输入验证码').fill((await sandboxState(page)).captchas[key]!)
+  await typeCaptcha(page)
   await button(page, '提交').tap()
   await expect(heading(page, '我的充值卡')).toBeVisible()
   await balance(page, '300.00')
