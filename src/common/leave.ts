@@ -1,3 +1,4 @@
+import { onBeforeUnmount, ref, watch } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { goBack, onLoad, pushPage, replacePage, showAgain, topPage, useLater, usePage } from '@/platform/pages'
 
@@ -13,10 +14,17 @@ export function useToastThenBack(): (text: string) => void {
   }
 }
 
-/** From a form that has been saved to the page before. Who has left early is there already, and sees it change now. */
+/**
+ * From a form that has been saved to the page before. Who has left early is there already, and sees it change now; where
+ * another page lies over the form, such as the login page, it closes as soon as it is seen.
+ */
 export function useReturn(): () => void {
   const page = usePage()
-  return () => (page.shown.value ? goBack() : showAgain())
+  const isSaved = ref(false)
+  let isClosed = false
+  onBeforeUnmount(() => void (isClosed = true))
+  watch([isSaved, page.shown], () => void (isSaved.value && page.shown.value && goBack()))
+  return () => (isClosed ? showAgain() : void (isSaved.value = true))
 }
 
 /**

@@ -2,6 +2,7 @@ import { computed, onBeforeUnmount, ref } from 'vue'
 import { modal, notice } from '@/platform/dialogs'
 import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
 import type { Reply } from './app'
+import { buyerName } from './memberPage'
 import { moneyRecord, sendOnce } from './moneyRecord'
 
 /** A second tap within so many milliseconds belongs to the first. */
@@ -18,6 +19,7 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
   const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>('none')
   const lostText = `没有收到回复，${name}可能已经提交`
   let sentAt = 0
+  let sender = buyerName()
   let isClosed = false
   let hasSeenList = false
 
@@ -32,6 +34,7 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
 
   /** Who left before the reply came learns what has become of it. */
   async function tellLeaver(refusal = ''): Promise<void> {
+    if (![sender, undefined].includes(buyerName())) return
     if (refusal) return void notice(`${name}没有提交：${refusal}`)
     if (hasSeenList || !['placed', 'unanswered'].includes(state.value)) return
     const text = state.value === 'placed' ? `${name}已提交` : lostText
@@ -68,6 +71,7 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
     if (followRecord()) return void giveWay()
     state.value = 'sent'
     sentAt = Date.now()
+    sender = buyerName()
     const reply = await sendOnce(record, place)
     state.value = !reply || reply.outcome === 'unknown' ? 'unanswered' : reply.ok ? 'placed' : 'none'
     if (isClosed) void tellLeaver(state.value === 'none' ? reply?.error : '')

@@ -1,7 +1,7 @@
-import { computed, nextTick, onBeforeUnmount, shallowRef, useTemplateRef, watch, type Component, type Ref } from 'vue'
+import { nextTick, onBeforeUnmount, shallowRef, useTemplateRef, watch, type Component, type Ref } from 'vue'
 import { loadLater } from '@/platform/dialogs'
 import { useKeyboardHeight } from '@/platform/keyboard'
-import { useOverlay, usePage } from '@/platform/pages'
+import { useOverlay } from '@/platform/pages'
 import { turnInside } from '@/platform/tabKey'
 
 /**
@@ -9,9 +9,7 @@ import { turnInside } from '@/platform/tabKey'
  * and it stands above the on-screen keyboard, by the returned px. The panel needs `tabindex="-1"`.
  */
 export function useSheet(open: Ref<boolean>, close: () => void, panel: Readonly<Ref<HTMLElement | null>>): Readonly<Ref<number>> {
-  const page = usePage()
-  // A sheet whose page is covered by another page is in nobody's way.
-  useOverlay(computed(() => open.value && page.shown.value), close)
+  useOverlay(open, close)
 
   let before: HTMLElement | null = null
 

@@ -36,6 +36,14 @@ export async function openAsMember(page: Page, address: string, username?: strin
   await page.goto(address)
 }
 
+/** On the login page. */
+export async function signInByPassword(page: Page, account = '13800000001'): Promise<void> {
+  await page.getByRole('tab', { name: '密码登陆' }).click()
+  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill(account)
+  await page.getByPlaceholder('请输入密码').fill('garden123')
+  await button(page, '登录').click()
+}
+
 /** Taps what asks for a file, and chooses this one. */
 export async function chooseFile(opener: Locator, file: Parameters<FileChooser['setFiles']>[0]): Promise<void> {
   const chooser = opener.page().waitForEvent('filechooser')

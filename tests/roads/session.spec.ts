@@ -1,4 +1,4 @@
-import { button, expect, heading, memberLink, openAsMember, tab, test, type Page } from './road'
+import { button, expect, heading, memberLink, openAsMember, signInByPassword, tab, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 test('a session that the back end ends leads to the login page, and back from there to the home tab', async ({ page }) => {
@@ -35,10 +35,7 @@ test('an expired key whose renewal is refused leads to the login page; a reload 
 test('the login page is gone for who has signed in, also forwards; the cart count stands on the tab from the start', async ({ page }) => {
   await page.goto('/m/pages/member')
   await memberLink(page, '点击登入').click()
-  await page.getByRole('tab', { name: '密码登陆' }).click()
-  await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('13800000001 ')
-  await page.getByPlaceholder('请输入密码').fill('garden123')
-  await button(page, '登录').click()
+  await signInByPassword(page, '13800000001 ')
   await expect(memberLink(page, '园艺小张')).toBeVisible()
   await page.goForward()
   await expect(page).toHaveURL(/pages\/member$/)
@@ -81,4 +78,24 @@ test('two tabs of the browser share one session: renewed once for both, and ende
   await other.goto('/m/pages/my/account')
   await other.getByRole('button', { name: '注销切换账号' }).click()
   await expect(page.getByRole('heading', { level: 1, name: '账户登陆' })).toBeVisible()
+})
+
+test('who signs in again goes on with his form, and another member finds nothing of it', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/feedback')
+  const text = page.locator('textarea')
+  const words = '请把字体调大一些'
+  const sessionEnds = async () => {
+    await fault(page, { action: 'member_feedback/feedback_add', kind: 'end' })
+    await button(page, '提交').click()
+    await expect(heading(page, '账户登陆')).toBeVisible()
+  }
+  await text.fill(words)
+  await sessionEnds()
+  await signInByPassword(page)
+  await expect(text).toHaveValue(words)
+
+  await sessionEnds()
+  await signInByPassword(page, '13800000002')
+  await expect(heading(page, '在线反馈')).toBeVisible()
+  await expect(text).toHaveValue('')
 })

@@ -1,4 +1,4 @@
-import { button, expect, memberLink, smsSent, stored, test, type Page } from './road'
+import { button, expect, memberLink, signInByPassword, smsSent, stored, test, type Page } from './road'
 import { fault, latestSms, requests, sandboxState, typeCaptcha } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
@@ -10,13 +10,6 @@ const store = (page: Page, values: Record<string, unknown>) =>
     sessionStorage.setItem('stored', 'yes')
     for (const [name, value] of entries) localStorage.setItem(name, JSON.stringify(value))
   }, Object.entries(values))
-
-async function signInByPassword(page: Page, account = '13800000001'): Promise<void> {
-  await page.getByRole('tab', { name: '密码登陆' }).click()
-  await field(page, '请输入账号/手机号/邮箱').fill(account)
-  await field(page, '请输入密码').fill('garden123')
-  await button(page, '登录').click()
-}
 
 test('signs in by password, back to the page that asked, with the guest cart', async ({ page }) => {
   await store(page, { goods_cart: '1,3|2,1', cart_count: 2, refresh: 'of somebody else', qita: '3' })

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { modal, showLoading } from '@/platform/dialogs'
+import { topPage } from '@/platform/pages'
 import { readStorage, writeStorage } from '@/platform/storage'
 import { buyerSession, checkLogin, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
 import { fakeBackEnd, openPaths, openSomePage } from './testing'
@@ -152,6 +153,19 @@ test('a new session keeps nothing of the former member, nor of a direct sign-in'
   buyerSession.start({ key: 'direct', userid: 7, qita: '3' })
   buyerSession.start({ key: 'plain', username: 'Wang' })
   expect([readStorage('userid'), readStorage('qita')]).toEqual([undefined, undefined])
+})
+
+test('who signs in again finds the open pages as they were, and another person finds them begun anew', () => {
+  const present = () => topPage.value?.id
+  const first = present()
+  const enter = (username: string) => buyerSession.start({ key: username, username })
+  buyerSession.end()
+  enter('Li')
+  expect(present()).toBe(first)
+  buyerSession.end()
+  enter('Wang')
+  expect(present()).not.toBe(first)
+  expect(openPaths()).toEqual(['pages/some'])
 })
 
 test('a lost connection is told and leaves nothing waiting', async () => {

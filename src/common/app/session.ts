@@ -1,5 +1,5 @@
 import { request, type Answer, type FormFields } from '@/platform/http'
-import { pushPage, topPage } from '@/platform/pages'
+import { pushPage, renewPages, topPage } from '@/platform/pages'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
@@ -34,6 +34,15 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return stored === undefined || stored === '' ? undefined : String(stored)
   }
   const person = () => readStorage(plan.name)
+  /** Whose the open pages are, also after the session has ended. */
+  let latest = person()
+
+  /** After a sign-in, here or in another tab: nothing that is open stays as another person had it. */
+  function followPerson(): void {
+    const before = latest
+    latest = person() ?? before
+    if (before !== undefined && before !== latest) renewPages()
+  }
 
   function end(): void {
     names.forEach(removeStorage)
@@ -44,6 +53,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
   function start(values: Partial<Record<Name, unknown>>): void {
     end()
     names.forEach((name) => writeStorage(name, values[name]))
+    followPerson()
   }
 
   const isLoginOpen = () => topPage.value?.path === plan.loginPage
@@ -138,7 +148,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return false
   }
 
-  return { key, start, end, check, keepAlive, loginPage: plan.loginPage }
+  return { key, start, end, followPerson, check, keepAlive, loginPage: plan.loginPage }
 }
 
 export const buyerSession = createSession({

@@ -6,6 +6,7 @@ import { safeUrl } from '@/platform/outside'
 import { fieldsOf, numberOf, textOf } from '../fields'
 import { guestRequest } from './request'
 import { showCartCount } from './counters'
+import { buyerSession, sellerSession } from './session'
 
 let checking = false
 
@@ -42,7 +43,11 @@ async function checkForUpdate(): Promise<void> {
 
 /** Signing in or out in another tab of the browser is signing in or out here. */
 function followOtherTabs({ key }: StorageEvent): void {
-  if (key === 'username' || key === 'seller_name') showAgain()
+  if (key === 'username' || key === 'seller_name') {
+    buyerSession.followPerson()
+    sellerSession.followPerson()
+    showAgain()
+  }
   if (key === 'cart_count') showCartCount()
 }
 

@@ -12,7 +12,6 @@ import { checkFCode, confirmPurchase, placeOrder } from './calls'
 import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
 import type { Confirmation } from './records'
 import type { ChosenInvoice } from './useInvoiceChoice'
-import { useOneBuyer } from './useOneBuyer'
 
 const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
 type PayMethod = keyof typeof payWays
@@ -32,7 +31,6 @@ const tell = (text: string) => notice(text, { title: '', confirmText: '好的' }
  * can be ordered while one is on its way.
  */
 export function useCheckout(open: { outlets: () => void; payment: (payNumber: string) => void }) {
-  useOneBuyer()
   const page = usePage()
   const { query } = page
   const purchase = readPurchase(query)

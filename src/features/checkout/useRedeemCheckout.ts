@@ -5,13 +5,11 @@ import { useSubmission } from '@/common/submission'
 import { toast } from '@/platform/dialogs'
 import { switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
-import { useOneBuyer } from './useOneBuyer'
 
 const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 
 /** The checkout of goods that are sold as codes, which go to a phone. */
 export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
-  useOneBuyer()
   const page = usePage()
   const { goodsId = '', quantity = '' } = page.query
   const submission = useSubmission({ kind: 'order', name: '订单', list: '/pages/my/vrorderlist' })

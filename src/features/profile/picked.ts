@@ -1,10 +1,12 @@
-/** The photo on its way to the cropper. It never stands in an address, and is gone after a reload. */
-let picked: File | undefined
+import { buyerName } from '@/common/memberPage'
 
-export const keepPicked = (file: File): void => void (picked = file)
+/** The photo on its way to the cropper, and whose it is. It never stands in an address, and is gone after a reload. */
+let picked: { file: File; owner?: string } | undefined
+
+export const keepPicked = (file: File): void => void (picked = { file, owner: buyerName() })
 
 export function takePicked(): File | undefined {
-  const file = picked
+  const photo = picked
   picked = undefined
-  return file
+  return photo?.owner === buyerName() ? photo?.file : undefined
 }

@@ -1,4 +1,5 @@
 import { onBeforeUnmount, shallowReactive, watch, type Ref } from 'vue'
+import { usePage } from './hooks'
 
 interface Overlay {
   id: string
@@ -20,11 +21,12 @@ export function openOverlay(close: () => void): () => void {
   }
 }
 
-/** For a component that is in front of the page while `open` is true. */
+/** For a component that is in front of its page while `open` is true. Where another page covers both, it is in nobody's way. */
 export function useOverlay(open: Ref<boolean>, close: () => void): void {
+  const { shown } = usePage()
   let closed: (() => void) | undefined
   watch(
-    open,
+    () => open.value && shown.value,
     (isOpen) => {
       closed?.()
       closed = isOpen ? openOverlay(close) : undefined

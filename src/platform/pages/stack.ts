@@ -196,6 +196,14 @@ export function relaunchPage(to: string): boolean {
   return true
 }
 
+/** Begins every open page anew, for another person: nothing that it held, showed or had begun is left. */
+export function renewPages(): void {
+  const renewed = ({ path, query }: OpenPage) => createPage(path, { ...query })
+  for (const [index, page] of tabPages) tabPages.set(index, renewed(page))
+  stack.splice(0, stack.length, ...stack.map(renewed))
+  settle()
+}
+
 /** Shows a tab page and closes the pages that lie on the tabs. */
 export function switchTab(to: string): boolean {
   const index = tabIndex(parseRoute(to).path)
