@@ -82,7 +82,7 @@ test('two tabs of the browser share one session: renewed once for both, and ende
 
 test('who signs in again goes on with his form, and another member finds nothing of it', async ({ page }) => {
   await openAsMember(page, '/m/pages/my/feedback')
-  const text = page.locator('textarea')
+  const text = page.getByRole('textbox', { name: '问题和意见' })
   const words = '请把字体调大一些'
   const sessionEnds = async () => {
     await fault(page, { action: 'member_feedback/feedback_add', kind: 'end' })

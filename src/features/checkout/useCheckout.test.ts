@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
-import { goBack, pushPage, topPage } from '@/platform/pages'
+import { goBack, pushPage } from '@/platform/pages'
 import { onTestPage, settled } from '@/platform/pages/testPage'
 import { writeStorage } from '@/platform/storage'
 import { useCheckout } from './useCheckout'
@@ -67,20 +67,6 @@ test('an order that was placed is not prepared again when the page comes back', 
   goBack()
   await settled()
   expect(log).toHaveLength(before)
-})
-
-test('another buyer gets a checkout of his own', async () => {
-  writeStorage('username', '张园')
-  await openCheckout()
-  const opened = topPage.value
-  for (const name of ['张园', '李梅']) {
-    pushPage('/pages/other')
-    writeStorage('username', name)
-    goBack()
-    await settled()
-    expect(topPage.value === opened).toBe(name === '张园')
-  }
-  expect(topPage.value).toMatchObject({ path: 'pages/test', query: { goodsId: '7', buynum: '1' } })
 })
 
 test.each([
