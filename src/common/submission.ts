@@ -20,6 +20,8 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
   const lostText = `没有收到回复，${name}可能已经提交`
   let sentAt = 0
   let sender = buyerName()
+  /** The reply, while it is on its way. */
+  let awaited: Promise<unknown> | undefined
   let isClosed = false
   let hasSeenList = false
 
@@ -72,7 +74,10 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
     state.value = 'sent'
     sentAt = Date.now()
     sender = buyerName()
-    const reply = await sendOnce(record, place)
+    const sending = sendOnce(record, place)
+    awaited = sending
+    const reply = await sending
+    awaited = undefined
     state.value = !reply || reply.outcome === 'unknown' ? 'unanswered' : reply.ok ? 'placed' : 'none'
     if (isClosed) void tellLeaver(state.value === 'none' ? reply?.error : '')
     else if (state.value === 'unanswered') void tellUnanswered()
@@ -82,7 +87,7 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
   async function explain(): Promise<void> {
     if (state.value === 'unanswered') return tellUnanswered()
     if (Date.now() - sentAt < doubleTap) return
-    const skips = await modal({ title: '提示', text: '数据处理中,请勿重复点击', cancelText: '继续等待', confirmText: '跳过' })
+    const skips = await modal({ title: '提示', text: '数据处理中,请勿重复点击', cancelText: '继续等待', confirmText: '跳过' }, awaited)
     if (skips) openList()
   }
 

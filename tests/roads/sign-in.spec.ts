@@ -36,9 +36,10 @@ test('a guest cart that the account does not take is still there', async ({ page
   await store(page, { goods_cart: '1,3' })
   await page.goto('/m/pages/web/login')
   await fault(page, { action: 'member_cart/cart_batchadd', kind: 'lost' })
+  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('cart_batchadd'))
   await signInByPassword(page)
-  await expect(page.getByText('数据请求失败，请重试')).toBeVisible()
-  expect(await stored(page, 'goods_cart')).toBe('1,3')
+  await lost
+  await expect.poll(() => stored(page, 'goods_cart')).toBe('1,3')
 })
 
 test('signs in by SMS code; a refused code can be asked for again at once', async ({ page }) => {

@@ -1,4 +1,4 @@
-import { buyerSession, getCartCount, memberRequest, showError } from '@/common/app'
+import { buyerSession, getCartCount, memberRequest, showError, unheard } from '@/common/app'
 import { formatGuestLines, guestLines } from './guestCart'
 import { removeStorage, writeStorage } from '@/platform/storage'
 
@@ -11,10 +11,11 @@ const join = (...carts: string[]): string => carts.filter(Boolean).join('|')
 /** What an interrupted run left goes along. */
 const waiting = (): string => join(entriesIn(underway), entriesIn('goods_cart'))
 
+/** After a lost reply nothing is left to do for the member: the cart sees to it when it is opened. */
 async function send(key: string, cartlist: string, visible = true): Promise<boolean> {
   writeStorage(underway, cartlist)
   removeStorage('goods_cart')
-  const reply = await memberRequest('member_cart/cart_batchadd', { key, cartlist }, { visible })
+  const reply = await memberRequest('member_cart/cart_batchadd', { key, cartlist }, visible ? unheard : { visible })
   if (!reply.ok) writeStorage('goods_cart', join(cartlist, entriesIn('goods_cart')))
   removeStorage(underway)
   if (visible) showError(reply)

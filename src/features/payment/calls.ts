@@ -1,4 +1,4 @@
-import { actionPath, ApiUrl, buyerSession, isEmptyObject, memberRequest } from '@/common/app'
+import { actionPath, ApiUrl, buyerSession, isEmptyObject, memberRequest, unheard } from '@/common/app'
 import { fieldsOf, flagOf } from '@/common/fields'
 import type { Launch, Payable } from './kinds'
 import type { Balance } from './records'
@@ -20,7 +20,7 @@ function readParameters(datas: unknown, by: Launch): unknown {
 }
 
 export const launchPayment = ({ actions, fields }: Payable, by: Launch, used: Balance[], password: string) =>
-  memberRequest(actions[by]!, { ...fields, ...balanceFields(used, password) }, { read: (datas) => readParameters(datas, by) })
+  memberRequest(actions[by]!, { ...fields, ...balanceFields(used, password) }, { ...unheard, read: (datas) => readParameters(datas, by) })
 
 /** Whether the back end lets browsers pay on its web pages. */
 export const mayPayOnWeb = () => memberRequest('member_payment/checkpayjump', {}, { method: 'GET', read: flagOf })

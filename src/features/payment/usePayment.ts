@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { showError, showMemberError, type Reply } from '@/common/app'
+import { showMemberError, type Reply } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
@@ -153,9 +153,11 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     isPending.value = record.state() === 'underway'
     if (reply.outcome === 'refused') return ended({ refused: reply.error })
     if (reply.ok && news) return ended({ refused: '支付未完成' })
+    // Otherwise the question has told of its own failure.
+    if (!news) return
     // What the balances have paid is no longer to be paid.
-    if (news) take(news)
-    showError(reply)
+    take(news)
+    toast(reply.error)
   }
 
   async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: MoneyRecord): Promise<void> {

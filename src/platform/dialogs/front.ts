@@ -17,11 +17,11 @@ let last = 0
 
 /**
  * Draws a component in front of every page until it emits `end`, whose value is the answer.
- * Going back answers with undefined.
+ * Going back answers with undefined, and so does the end of `until`: then there is nothing left to ask.
  */
 export function showInFront<Result>(
   component: Component,
-  { label, role = 'dialog', props = {} }: { label: string; role?: Front['role']; props?: object },
+  { label, role = 'dialog', props = {}, until }: { label: string; role?: Front['role']; props?: object; until?: Promise<unknown> },
 ): Promise<Result | undefined> {
   return new Promise((resolve) => {
     const front: Front = {
@@ -37,6 +37,7 @@ export function showInFront<Result>(
       },
     }
     fronts.push(front)
+    void until?.finally(() => front.end())
   })
 }
 

@@ -21,14 +21,17 @@ export interface ModalOptions {
 let lastModal: Promise<unknown> = Promise.resolve()
 const notices = new Map<string, Promise<boolean>>()
 
-/** True when confirmed. Modals wait for each other; a notice that already waits to be read is not shown twice. */
-export function modal(options: ModalOptions): Promise<boolean> {
+/**
+ * True when confirmed. Modals wait for each other; a notice that already waits to be read is not shown twice.
+ * With the end of `until` the question is settled, and goes away.
+ */
+export function modal(options: ModalOptions, until?: Promise<unknown>): Promise<boolean> {
   const notice = options.cancel === false ? JSON.stringify([options.title, options.text]) : ''
   const same = notices.get(notice)
   if (same) return same
   const answer = lastModal.then(async () => {
     const label = options.title || options.text
-    const confirmed = await showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options })
+    const confirmed = await showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options, until })
     notices.delete(notice)
     return confirmed === true
   })
