@@ -51,6 +51,7 @@ test('the address book: a refused save keeps the form, a refused delete its row'
     await expect(row).toBeVisible()
     await row.getByRole('button', { name: '删除' }).click()
     await button(page, '确定').click()
+    await expect(button(page, '确定')).toHaveCount(0)
     await expect(page.getByText(said)).toBeVisible()
   }
   await expect(row).toHaveCount(0)
