@@ -1,6 +1,6 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 import { modal, notice } from '@/platform/dialogs'
-import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
+import { goBack, onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
 import type { Reply } from './app'
 import { buyerName } from './memberPage'
 import { moneyRecord, sendOnce } from './moneyRecord'
@@ -29,7 +29,9 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
   function openList(): void {
     if (!page.shown.value) return
     hasSeenList = state.value !== 'sent'
-    replacePage(list)
+    // Who has just declined to sign in isn't asked again for the list.
+    if (buyerName() === undefined) goBack()
+    else replacePage(list)
   }
 
   const wantsList = (text: string) => modal({ title: '提示', text, cancelText: '知道了', confirmText: `查看${name}` })
