@@ -36,6 +36,8 @@ export default typescript.config(
       '@typescript-eslint/no-unused-vars': ['error', { argsIgnorePattern: '^_' }],
       'prefer-const': 'error',
       eqeqeq: ['error', 'always'],
+      // The whole package brings the controls of every page into the first screen.
+      'no-restricted-imports': ['error', { name: 'vant', message: "Import a control from its own folder: 'vant/es/stepper'." }],
       'no-console': ['error', { allow: ['warn', 'error'] }],
     },
   },

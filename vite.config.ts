@@ -19,7 +19,7 @@ export default defineConfig(({ mode, command }) => {
       sandboxBackEnd(),
       firstScreen(),
     ],
-    define: { __SANDBOX__: JSON.stringify(sandbox), __APP_VERSION__: JSON.stringify(about.version) },
+    define: { __SANDBOX__: JSON.stringify(sandbox), __APP_VERSION__: JSON.stringify(about.version), __VUE_OPTIONS_API__: 'false' },
     resolve: { alias: { '@': here('./src'), '@sandbox': here('./sandbox') } },
     css: { postcss: { plugins: [rpxStyles()] } },
     build: {
