@@ -18,6 +18,8 @@ export default defineConfig({
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
+    // What only moves takes no time. `doubleTap` brings the motion back.
+    contextOptions: { reducedMotion: 'reduce' },
     // The page at every step, its requests and its console. A film as well would cost half as much again as the test.
     trace: { mode: 'retain-on-failure', screenshots: false },
     launchOptions: {

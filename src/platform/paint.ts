@@ -12,3 +12,9 @@ export function useSeen(): Readonly<Ref<boolean>> {
   })
   return seen
 }
+
+/** What is still seen of something that was closed is not there for fingers, keys and screen readers. */
+export function leaveUnheard(element: Element): void {
+  element.toggleAttribute('inert', true)
+  element.ariaHidden = 'true'
+}

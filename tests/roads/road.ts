@@ -60,9 +60,10 @@ export const newOrders = async (page: Page) => (await sandboxState(page)).orders
 
 /**
  * Two taps on one place, whatever stands there by the second. Both are on their way before the page has answered the first:
- * a tap that waited for a busy machine would no longer belong to a double tap.
+ * a tap that waited for a busy machine would no longer belong to a double tap. From here on the page moves as it does for people.
  */
 export async function doubleTap(target: Locator, at?: { x: number; y: number }): Promise<void> {
+  await target.page().emulateMedia({ reducedMotion: 'no-preference' })
   await target.tap({ trial: true, position: at })
   const box = (await target.boundingBox())!
   const finger = { x: box.x + (at?.x ?? box.width / 2), y: box.y + (at?.y ?? box.height / 2) }
