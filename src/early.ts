@@ -1,4 +1,4 @@
-import { actionPath } from '@/common/app/action'
+import { actionPath } from '@/common/app/actionPath'
 import { ApiUrl } from '@/common/app/settings'
 import { askEarly } from '@/platform/http'
 import { parseRoute } from '@/platform/pages/route'

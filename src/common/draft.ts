@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { buyerName } from './memberPage'
+import { buyerName } from './app'
 
 function kept(place: string): object {
   try {

@@ -1,7 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, reactive, ref, shallowRef, type MaybeRefOrGetter, type Ref } from 'vue'
 import { onPullDown, usePage } from '@/platform/pages'
-import { showError, type GoodReply, type Reply } from './app'
-import { isSignedIn } from './memberPage'
+import { type GoodReply, isSignedIn, type Reply, showError } from './app'
 import { useScroller, type Scroller } from './scroller'
 
 /** What the list footer shows: more can be loaded, loading, no more, nothing. */

@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { usePage, type Page } from '@/platform/pages'
 import type { Reply } from './app'
-import { isSignedIn } from './memberPage'
+import { isSignedIn } from './app'
 
 /** A part of a page that has a request of its own. On a member's page an ended session leads to the login page. */
 export interface Section<Data> {

@@ -2,7 +2,7 @@ import { computed, onBeforeUnmount, ref } from 'vue'
 import { modal, notice } from '@/platform/dialogs'
 import { goBack, onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
 import type { Reply } from './app'
-import { buyerName } from './memberPage'
+import { buyerName } from './app'
 import { moneyRecord, sendOnce } from './moneyRecord'
 
 /** A second tap within so many milliseconds belongs to the first. */

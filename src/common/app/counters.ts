@@ -1,7 +1,7 @@
 import { setTabBadge } from '@/platform/pages'
 import { readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
-import { actionPath } from './action'
+import { actionPath } from './actionPath'
 import { zebopt1 } from './request'
 import { buyerSession } from './session'
 

@@ -1,6 +1,6 @@
 import { modal, showLoading } from '@/platform/dialogs'
 import type { Answer, FormFields } from '@/platform/http'
-import { actionName } from './action'
+import { actionName } from './actionPath'
 import { lostText } from './reply'
 import type { Session } from './session'
 

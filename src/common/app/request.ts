@@ -1,5 +1,5 @@
 import { request, type FormFields } from '@/platform/http'
-import { actionPath } from './action'
+import { actionPath } from './actionPath'
 import { exchange } from './exchange'
 import { readDatas, readReply, readText, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'

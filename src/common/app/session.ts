@@ -3,7 +3,7 @@ import { pushPage, renewPages, topPage } from '@/platform/pages'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
-import { actionPath } from './action'
+import { actionPath } from './actionPath'
 import { loginOf } from './reply'
 import { ApiUrl } from './settings'
 
@@ -34,6 +34,8 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return stored === undefined || stored === '' ? undefined : String(stored)
   }
   const person = () => readStorage(plan.name)
+  /** The name that tells members apart; nothing for a guest. */
+  const user = () => (key() ? String(person() ?? '') : undefined)
   /** Whose the open pages are, also after the session has ended. */
   let latest = person()
 
@@ -148,7 +150,7 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return false
   }
 
-  return { key, start, end, followPerson, check, keepAlive, loginPage: plan.loginPage }
+  return { key, user, start, end, followPerson, check, keepAlive, loginPage: plan.loginPage }
 }
 
 export const buyerSession = createSession({

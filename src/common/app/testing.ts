@@ -1,6 +1,6 @@
 import { vi } from 'vitest'
 import { configurePages, openStack, relaunchPage } from '@/platform/pages/stack'
-import { actionName } from './action'
+import { actionName } from './actionPath'
 
 interface Sent {
   action: string

@@ -1,19 +1,20 @@
-import { memberRequest, sellerRequest, showMemberError, showSellerError } from '@/common/app'
+import { sides, type SideName } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
-import { buyerName, sellerName, useMemberPage, useSellerPage } from '@/common/memberPage'
 import { readConversations, readHistory, readRoom } from './records'
 
-/** Buyers and sellers chat alike, each with a session, a controller and pages of their own. */
-const sides = {
-  buyer: { app: 'member_chat', page: '/pages/my/chatinfo', request: memberRequest, showError: showMemberError, useGate: useMemberPage, userName: buyerName },
-  seller: { app: 'seller_chat', page: '/pages/seller/chatinfo', request: sellerRequest, showError: showSellerError, useGate: useSellerPage, userName: sellerName },
+/** Buyers and sellers chat alike, each with a controller and pages of their own. */
+const places = {
+  buyer: { app: 'member_chat', page: '/pages/my/chatinfo' },
+  seller: { app: 'seller_chat', page: '/pages/seller/chatinfo' },
 }
-export type Side = keyof typeof sides
 
-export function chatOf(side: Side) {
-  const { app, request, ...own } = sides[side]
+export function chatOf(name: SideName) {
+  const { app, page } = places[name]
+  const side = sides[name]
+  const { request } = side
   return {
-    ...own,
+    ...side,
+    page,
     conversations: () => request(`${app}/get_user_list`, {}, { indicator: false, read: readConversations }),
     remove: (partnerId: string) => request(`${app}/del_msg`, { t_id: partnerId }),
     room: (partnerId: string, goodsId: string) =>

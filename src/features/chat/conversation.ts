@@ -1,4 +1,5 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
+import type { SideName } from '@/common/app'
 import { useAction } from '@/common/action'
 import type { Reply } from '@/common/app'
 import { useDraft } from '@/common/draft'
@@ -8,7 +9,7 @@ import { looseEqual } from '@/common/looseEqual'
 import { useSection } from '@/common/sections'
 import { notice, modal, toast } from '@/platform/dialogs'
 import { goBack, onShow, usePage } from '@/platform/pages'
-import { chatOf, type Side } from './calls'
+import { chatOf } from './calls'
 import { useChatLine } from './line'
 import { readMessage, type ChatGoods, type ChatMessage } from './records'
 
@@ -43,7 +44,7 @@ const replies = new Map<string, Promise<Reply | undefined>>()
 const unheardText = '没有收到回复，请稍后在“历史”里看看是否已发出'
 
 /** One conversation with one partner. `changed` runs whenever something has been added at the end. */
-export function useConversation(side: Side, partnerId: string, goodsId: string, changed: () => void) {
+export function useConversation(side: SideName, partnerId: string, goodsId: string, changed: () => void) {
   const page = usePage()
   const chat = chatOf(side)
   const room = useSection(() => chat.room(partnerId, goodsId))

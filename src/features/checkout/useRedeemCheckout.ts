@@ -1,6 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { checkLogin, showError, showMemberError } from '@/common/app'
-import { useMemberPage } from '@/common/memberPage'
+import { checkLogin, showError, showMemberError, useMemberPage } from '@/common/app'
 import { useSubmission } from '@/common/submission'
 import { toast } from '@/platform/dialogs'
 import { switchTab, usePage } from '@/platform/pages'

@@ -1,6 +1,5 @@
-import { findOut, guestRequest, memberRequest, unheard } from '@/common/app'
+import { buyerName, findOut, guestRequest, memberRequest, unheard } from '@/common/app'
 import { fieldsOf, rowsOf } from '@/common/fields'
-import { buyerName } from '@/common/memberPage'
 import { byStatus } from '@/common/status'
 import type { Comment } from '@/components/CommentRow.vue'
 import { commentReader } from './records'

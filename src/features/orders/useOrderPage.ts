@@ -1,5 +1,5 @@
 import type { Reply } from '@/common/app'
-import { useMemberPage } from '@/common/memberPage'
+import { useMemberPage } from '@/common/app'
 import { useSection, type Section } from '@/common/sections'
 import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'

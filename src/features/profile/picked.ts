@@ -1,4 +1,4 @@
-import { buyerName } from '@/common/memberPage'
+import { buyerName } from '@/common/app'
 
 /** The photo on its way to the cropper, and whose it is. It never stands in an address, and is gone after a reload. */
 let picked: { file: File; owner?: string } | undefined

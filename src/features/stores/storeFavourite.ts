@@ -1,14 +1,13 @@
 import { useAction } from '@/common/action'
-import { memberRequest, showMemberError } from '@/common/app'
+import { memberRequest, requireMember, showMemberError } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { fieldsOf, textOf } from '@/common/fields'
-import { isMember } from '@/common/signInGate'
 import { modal } from '@/platform/dialogs'
 
 /** Makes a store one of the member's favourites, from pages that can't take it out again. True once it is one. */
 export function useStoreFavourite() {
   return useAction(async (storeId: string): Promise<boolean> => {
-    if (!(await isMember({ over: true, text: '请登陆！' }))) return false
+    if (!(await requireMember({ over: true, text: '请登陆！' }))) return false
     const reply = await memberRequest('member_favorites/store_favorite', { store_id: storeId }, { read: (datas) => textOf(fieldsOf(datas).msg) })
     if (reply.outcome === 'refused') void modal({ text: reply.error, cancel: false })
     else if (!reply.ok) showMemberError(reply)

@@ -1,5 +1,5 @@
 import { onChangedRecords } from '@/common/changes'
-import { buyerName } from '@/common/memberPage'
+import { buyerName } from '@/common/app'
 import { onShow } from '@/platform/pages'
 
 /**

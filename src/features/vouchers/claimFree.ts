@@ -1,5 +1,4 @@
-import { findOut, memberRequest, unheard, type Reply } from '@/common/app'
-import { buyerName } from '@/common/memberPage'
+import { buyerName, findOut, memberRequest, type Reply, unheard } from '@/common/app'
 import { outletVouchersPage, storeVouchersPage } from './calls'
 import type { Card } from './cards'
 import type { Voucher } from './records'

@@ -1,5 +1,4 @@
-import { memberRequest, unheard } from '@/common/app'
-import { buyerName } from '@/common/memberPage'
+import { buyerName, memberRequest, unheard } from '@/common/app'
 import { moneyRecord } from '@/common/moneyRecord'
 import { logs, type Log } from './purses'
 

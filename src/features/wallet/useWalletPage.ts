@@ -1,5 +1,5 @@
 import type { Reply } from '@/common/app'
-import { useMemberPage } from '@/common/memberPage'
+import { useMemberPage } from '@/common/app'
 import { useSection, type Section } from '@/common/sections'
 import { onPullDown } from '@/platform/pages'
 

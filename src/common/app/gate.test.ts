@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { goBack, pushPage, topPage } from '@/platform/pages'
 import { onTestPage, settled } from '@/platform/pages/testPage'
 import { removeStorage, writeStorage } from '@/platform/storage'
-import { useMemberPage } from './memberPage'
+import { useMemberPage } from './gate'
 
 const signIn = (name: string) => {
   writeStorage('key', `key-${name}`)

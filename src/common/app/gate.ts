@@ -1,24 +1,15 @@
-import { goBack, onHide, onShow, pageBefore, usePage, type Page } from '@/platform/pages'
-import { readStorage } from '@/platform/storage'
-import { buyerSession, checkLogin, checksellerLogin, sellerSession, type Reply } from './app'
+import { modal } from '@/platform/dialogs'
+import { goBack, onHide, onShow, pageBefore, replacePage, usePage, type Page } from '@/platform/pages'
+import type { Reply } from './reply'
+import { buyerSession, checkLogin, sellerSession } from './session'
 
-interface Gate {
-  session: { key: () => string | undefined; loginPage: string }
-  /** Storage key of the name that tells members apart. */
-  name: string
-  /** Opens the login page when a reply's `login` says that nobody is signed in. */
-  check: (login: unknown) => boolean
-}
-const buyer: Gate = { session: buyerSession, name: 'username', check: checkLogin }
-const seller: Gate = { session: sellerSession, name: 'seller_name', check: checksellerLogin }
-
-const memberOf = ({ session, name }: Gate) => (session.key() ? String(readStorage(name) ?? '') : undefined)
+/** The session that a gate asks for, the buyer's or the seller's. */
+type Needed = Pick<typeof buyerSession, 'key' | 'user' | 'check' | 'loginPage'>
 
 /** Tells buyers apart; nothing for a guest. */
-export const buyerName = (): string | undefined => memberOf(buyer)
-export const sellerName = (): string | undefined => memberOf(seller)
+export const buyerName = buyerSession.user
 
-const gates = new WeakMap<Page, Gate>()
+const gates = new WeakMap<Page, Needed>()
 
 /** False when the reply to a member page says that nobody is signed in; the login page is then open. */
 export const isSignedIn = (page: Page, reply: Reply): boolean => gates.get(page)?.check(reply.login) ?? true
@@ -31,16 +22,14 @@ let declined: string | undefined
  * `again` runs whenever the same member comes back to the page: what he sees there is to be true.
  * Without one the login page opens once; whoever comes back from it still signed out leaves this page too.
  */
-function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
+function useGate(session: Needed, load: () => unknown, again?: () => unknown): void {
   const page = usePage()
-  gates.set(page, gate)
+  gates.set(page, session)
   let sentToLogin = false
   let loadedFor: string | undefined
 
-  const member = () => memberOf(gate)
-
   onShow(() => {
-    const now = member()
+    const now = session.user()
     if (now !== undefined) {
       sentToLogin = false
       declined = undefined
@@ -52,17 +41,17 @@ function useGate(gate: Gate, load: () => unknown, again?: () => unknown): void {
     // The stack is still changing while a page is told that it shows.
     // After a reload the login page can lie over a page that has not been drawn yet.
     const before = pageBefore()
-    const isDeclined = before && (before === declined || (before === gate.session.loginPage && loadedFor === undefined))
+    const isDeclined = before && (before === declined || (before === session.loginPage && loadedFor === undefined))
     if (sentToLogin || isDeclined) {
       declined = page.path
       return queueMicrotask(() => goBack())
     }
     declined = undefined
     sentToLogin = true
-    queueMicrotask(() => gate.check(0))
+    queueMicrotask(() => session.check(0))
   })
   onHide(() => {
-    if (member() !== undefined) return
+    if (session.user() !== undefined) return
     // The session ended here, and somebody has already opened the login page over this one.
     sentToLogin = true
     loadedFor = undefined
@@ -83,8 +72,21 @@ export function useOtherBuyer(): () => boolean {
 }
 
 /** The login page has nothing to say to who is signed in, such as after the browser's "forward". */
-export const useLoginPage = ({ key }: Gate['session'] = buyerSession, leave: () => void = goBack): void =>
+export const useLoginPage = ({ key }: Needed = buyerSession, leave: () => void = goBack): void =>
   onShow(() => void (key() && queueMicrotask(() => leave())))
 
-export const useMemberPage = (load: () => unknown, again?: () => unknown): void => useGate(buyer, load, again)
-export const useSellerPage = (load: () => unknown, again?: () => unknown): void => useGate(seller, load, again)
+export const useMemberPage = (load: () => unknown, again?: () => unknown): void => useGate(buyerSession, load, again)
+export const useSellerPage = (load: () => unknown, again?: () => unknown): void => useGate(sellerSession, load, again)
+
+/**
+ * For a button that only members may use: false for a guest, who is asked whether he wants to sign in.
+ * The login page takes the place of this one, or with `over` lies on it, so that he comes back here.
+ */
+export async function requireMember({ over = false, text = '请登入后操作' } = {}): Promise<boolean> {
+  if (buyerSession.key()) return true
+  if (await modal({ title: '提示', text, confirmText: '登入' })) {
+    if (over) checkLogin(0)
+    else replacePage('/pages/web/login')
+  }
+  return false
+}

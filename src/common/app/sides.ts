@@ -1,0 +1,46 @@
+import { usePage } from '@/platform/pages'
+import { showMemberError, showSellerError } from './errors'
+import { useMemberPage, useSellerPage } from './gate'
+import { memberRequest, sellerRequest } from './request'
+import { buyerSession, sellerSession } from './session'
+import { upload_seller, upload_user, type UploadHelper } from './upload'
+
+export type SideName = 'buyer' | 'seller'
+
+/** What shared parts need of whoever uses them. Buyers and sellers differ in the session behind it. */
+export interface Side {
+  name: SideName
+  session: Pick<typeof buyerSession, 'key' | 'check' | 'loginPage'>
+  /** Tells people apart; nothing for who isn't signed in. */
+  userName: () => string | undefined
+  request: typeof memberRequest
+  upload: UploadHelper
+  /** Says why a request failed, and opens this side's own login page where nobody is signed in. */
+  showError: typeof showMemberError
+  /** The gate of a page that needs this session. */
+  useGate: typeof useMemberPage
+}
+
+export const sides: Record<SideName, Side> = {
+  buyer: {
+    name: 'buyer',
+    session: buyerSession,
+    userName: buyerSession.user,
+    request: memberRequest,
+    upload: upload_user,
+    showError: showMemberError,
+    useGate: useMemberPage,
+  },
+  seller: {
+    name: 'seller',
+    session: sellerSession,
+    userName: sellerSession.user,
+    request: sellerRequest,
+    upload: upload_seller,
+    showError: showSellerError,
+    useGate: useSellerPage,
+  },
+}
+
+/** The side to which the present page belongs. */
+export const useSide = (): Side => sides[usePage().path.startsWith('pages/seller/') ? 'seller' : 'buyer']
