@@ -7,8 +7,10 @@ import { useScroller, type Scroller } from './scroller'
 type FooterState = 0 | 1 | 2 | 3
 
 interface PagedListOptions<Row, Data, Filter> {
-  /** The rows of a page, out of a good reply that counts. A place to keep what else the reply brings. */
-  rows: (datas: Data, page: number) => Row[] | null | undefined
+  /**
+   * The rows of a page, out of a good reply that counts, unless the reply is the rows. A place to keep what else it brings.
+   */
+  rows?: (datas: Data, page: number) => Row[] | null | undefined
   /** The filter of the first run, for a list that starts without one being named. */
   filter?: Filter
   /** What tells rows apart. A row that arrives again, since others were added before it, is then left out. */
@@ -54,9 +56,17 @@ export interface PagedList<Row, Filter = unknown> {
  * A list that arrives page by page. Nothing is asked before the first `restart`; from then on the page's end
  * brings more rows and its pull-down new ones.
  */
+export function usePagedList<Row, Filter = undefined>(
+  ask: (page: number, filter: Filter) => Promise<Reply<Row[]>>,
+  options?: PagedListOptions<Row, Row[], Filter> & { rows?: undefined },
+): PagedList<Row, Filter>
 export function usePagedList<Row, Data, Filter = undefined>(
   ask: (page: number, filter: Filter) => Promise<Reply<Data>>,
   options: PagedListOptions<Row, Data, Filter>,
+): PagedList<Row, Filter>
+export function usePagedList<Row, Data, Filter>(
+  ask: (page: number, filter: Filter) => Promise<Reply<Data>>,
+  options: PagedListOptions<Row, Data, Filter> = {},
 ): PagedList<Row, Filter> {
   const openPage = usePage()
   const scroller = useScroller(options.pane)
@@ -136,7 +146,7 @@ export function usePagedList<Row, Data, Filter = undefined>(
   const tell = (reply?: Reply) => void (reply && isSignedIn(openPage, reply) && showError(reply))
 
   function take(reply: GoodReply<Data>, wanted: number): void {
-    const rows = options.rows(reply.datas, wanted) ?? []
+    const rows = (options.rows ? options.rows(reply.datas, wanted) : (reply.datas as Row[])) ?? []
     place(rows, wanted)
     if (wanted === 1) pageSize = rows.length
     removed = 0
