@@ -91,6 +91,12 @@ async function openPages() {
   note('Fifty pages opened and closed, heap', `${(after.heap - before.heap).toFixed(2)} MB more`, 'about 0')
   note('Fifty pages opened and closed, nodes', `${after.nodes - before.nodes} more`, 'about 0')
 
+  note('Goods page opened, processor 4 × slower', await slowOpening({ page, devtools }, 7), '100 ms')
+  await close()
+}
+
+/** Opens goods from the list's beginning on a processor 4 times slower: what the middle one of the visits costs. */
+async function slowOpening({ page, devtools }, visits) {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   // A good phone network; the sandbox itself answers faster than any shop can.
   await page.route(/zeb=goods_detail/, async (route) => {
@@ -98,25 +104,24 @@ async function openPages() {
     await route.continue()
   })
   const costs = []
-  for (let visits = 0; visits < 7; visits++) {
+  for (let visit = 0; visit < visits; visit++) {
     const cost = page.evaluate(openingCost)
-    await goodsList(page).nth(visits % 6).click()
+    await goodsList(page).nth(visit % 6).click()
     costs.push(await cost)
     await page.waitForLoadState('networkidle')
     await page.goBack()
     await page.waitForURL(/glist/)
   }
   costs.sort((a, b) => a - b)
-  note('Goods page opened, processor 4 × slower', `${costs[3].toFixed(0)} ms beyond the reply`, '100 ms')
-  await close()
+  return `${costs[(visits - 1) / 2].toFixed(0)} ms beyond the reply`
 }
 
 async function longList() {
-  const { page, close } = await openPhone()
+  const { page, devtools, close } = await openPhone()
   await page.route(/zeb=goods_list/, async (route) => {
     const reply = await (await route.fetch()).json()
     const few = reply.datas.goods_list
-    reply.datas.goods_list = Array.from({ length: 1000 }, (_, index) => ({ ...few[index % few.length], goods_id: index + 1 }))
+    reply.datas.goods_list = Array.from({ length: 1000 }, (_, index) => ({ ...few[index % few.length], goods_id: few[index]?.goods_id ?? 100_000 + index }))
     await route.fulfill({ json: { ...reply, hasmore: false } })
   })
   await page.goto(`${address}/pages/web/glist`)
@@ -137,6 +142,8 @@ async function longList() {
   )
   const late = frames.filter((time) => time > 25).length
   note('Scrolling 1,000 rows, late frames', `${late} of ${frames.length}`, '0')
+  await page.evaluate(() => document.querySelector('.page-frame:not([inert]) .page-scroll').scrollTo(0, 0))
+  note('Goods page opened with 1,000 rows loaded, processor 4 × slower', await slowOpening({ page, devtools }, 5), '500 ms')
   await close()
 }
 

@@ -225,17 +225,27 @@ test('a renewed list keeps its pages, and its rows until all the new ones are th
   void list.next()
   await asked[1]!.answer([3, 4])
   void list.renew()
-  await asked[2]!.answer([5, 1])
-  expect(ids()).toEqual([1, 2, 3, 4])
+  // Both at once; the second answers first.
   await asked[3]!.answer([2, 3])
+  expect(ids()).toEqual([1, 2, 3, 4])
+  await asked[2]!.answer([5, 1])
   expect([ids(), list.loading]).toEqual([[5, 1, 2, 3], false])
   void list.next()
   expect(asked[4]!.page).toBe(3)
   await asked[4]!.answer([4], false)
 
   void list.renew()
-  await asked[5]!.refuse()
+  await asked[5]!.answer([5, 1])
+  await asked[6]!.refuse()
+  await asked[7]!.answer([4], false)
   expect([ids(), list.failed, list.loading]).toEqual([[5, 1, 2, 3, 4], false, false])
+
+  // What came of pages beyond a new end counts no more.
+  void list.renew()
+  await asked[10]!.refuse()
+  await asked[9]!.answer([2], false)
+  await asked[8]!.answer([5, 1])
+  expect([ids(), list.footer]).toEqual([[5, 1, 2], 2])
 })
 
 test('no rows for one filter say nothing about the next one, whose page fails', async () => {

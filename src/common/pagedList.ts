@@ -52,6 +52,9 @@ export interface PagedList<Row, Filter = unknown> {
   readonly scroller: Scroller
 }
 
+/** So many requests don't crowd out what else the page asks for. */
+const pagesAtOnce = 5
+
 /**
  * A list that arrives page by page. Nothing is asked before the first `restart`; from then on the page's end
  * brings more rows and its pull-down new ones.
@@ -155,24 +158,38 @@ export function usePagedList<Row, Data, Filter>(
     hasMore.value = rows.length > 0 && goesOn(reply, wanted)
   }
 
+  /** The first pages, asked for a few at a time. The last of the answers is the list's end, or the first that failed. */
+  async function askAgain(count: number, isWanted: () => boolean): Promise<(Reply<Data> | undefined)[]> {
+    const replies: (Reply<Data> | undefined)[] = []
+    let asked = 0
+    let last = count
+    const askOn = async () => {
+      while (asked < last && isWanted()) {
+        const number = ++asked
+        const reply = await ask(number, filter.value).catch((error: unknown) => void console.error(error))
+        replies[number - 1] = reply
+        if (!reply?.ok || !goesOn(reply, number)) last = Math.min(last, number)
+      }
+    }
+    await Promise.all(Array.from({ length: pagesAtOnce }, askOn))
+    return replies.slice(0, last)
+  }
+
   async function renew(): Promise<void> {
     if (page.value === 0 || outdated.value) return loading.value ? undefined : begin()
     const thisRun = ++run
     const before = removals
-    const replies: GoodReply<Data>[] = []
     loading.value = true
-    while (replies.length < page.value && (!replies.length || goesOn(replies.at(-1)!, replies.length))) {
-      const reply = await ask(replies.length + 1, filter.value).catch((error: unknown) => void console.error(error))
-      if (thisRun !== run) return
-      if (!reply?.ok) {
-        loading.value = false
-        return tell(reply)
-      }
-      replies.push(reply)
+    const replies = await askAgain(page.value, () => thisRun === run)
+    if (thisRun !== run) return
+    const last = replies.at(-1)
+    if (!last?.ok) {
+      loading.value = false
+      return tell(last)
     }
     if (before !== removals) return renew()
     loading.value = failed.value = false
-    replies.forEach((reply, index) => take(reply, index + 1))
+    replies.forEach((reply, index) => reply?.ok && take(reply, index + 1))
     await fillScreen()
   }
 

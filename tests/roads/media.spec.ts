@@ -157,6 +157,19 @@ test('help opens articles and other sites, with their whole address; a missing t
   await expect(tab(page, '首页')).toHaveAttribute('aria-current', 'page')
 })
 
+for (const [what, markup] of [
+  ['an area of a picture', '<img src="/m/static/nopic.png" width="200" usemap="#map"><map name="map"><area href="https://example.com/x" coords="0,0,200,200"></map>'],
+  ['a part of a drawing', '<svg width="200" height="200"><a xlink:href="https://example.com/x"><rect width="200" height="200"/></a></svg>'],
+] as const) {
+  test(`a link on ${what} leads to the page for other sites, not out of the app`, async ({ page }) => {
+    await page.route(/app=document&zeb=agreement/, (route) => route.fulfill({ json: { code: 200, datas: { doc_title: '图', doc_content: markup } } }))
+    await page.route('https://example.com/**', (route) => route.fulfill({ body: 'elsewhere' }))
+    await page.goto('/m/pages/main/document?code=agreement')
+    await page.locator('.rich-text :is(img, rect)').click({ position: { x: 50, y: 50 } })
+    await expect(page.getByRole('link', { name: '在浏览器中打开' })).toHaveAttribute('href', 'https://example.com/x')
+  })
+}
+
 test('the about page copies the contacts and leads to the agreement', async ({ page, context }) => {
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.goto('/m/pages/main/about')
