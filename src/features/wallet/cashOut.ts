@@ -1,6 +1,7 @@
 import { buyerName, memberRequest, unheard } from '@/common/app'
 import { moneyRecord } from '@/common/moneyRecord'
-import { logs, type Log } from './purses'
+import type { MoneyLog } from '@/features/money-log/log'
+import { logs } from './purses'
 
 /** Field names of the back end. */
 interface CashOutForm {
@@ -28,7 +29,7 @@ export async function sendCashOut(form: CashOutForm) {
   return reply
 }
 
-export const cashOutLog: Log = {
+export const cashOutLog: MoneyLog = {
   ...logs.cashOuts,
   async page(page) {
     const isTooEarly = isSending

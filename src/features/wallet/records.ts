@@ -1,29 +1,6 @@
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { signed, type LogRow, type ReadRow } from '@/features/money-log/log'
 import { route } from '@/platform/pages'
-
-/** One line of a log, whatever it is a log of. Amounts and times are in the back end's words. */
-export interface LogRow {
-  id: string
-  title?: string
-  text?: string
-  /** With its sign. */
-  amount: string
-  isGain: boolean
-  time: string
-  /** The page that shows more of it. */
-  to?: string
-  /** Number of a recharge that waits to be paid. */
-  unpaid?: string
-}
-
-/** Most logs don't say what tells their rows apart. */
-export type ReadRow = (row: Fields) => Omit<LogRow, 'id'> & { id?: string }
-
-function signed(value: unknown): Pick<LogRow, 'amount' | 'isGain'> {
-  const amount = textOf(value)
-  const isGain = numberOf(amount.replaceAll(',', '')) > 0
-  return { amount: isGain ? `+${amount.replace(/^\+/, '')}` : amount, isGain }
-}
 
 export const readDeposit: ReadRow = (row) => ({ text: textOf(row.lg_desc), ...signed(row.lg_av_amount), time: textOf(row.lg_add_time_text) })
 

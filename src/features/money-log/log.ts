@@ -1,0 +1,44 @@
+import { memberRequest, type Reply } from '@/common/app'
+import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+
+/** One line of a log, whatever it is a log of. Amounts and times are in the back end's words. */
+export interface LogRow {
+  id: string
+  title?: string
+  text?: string
+  /** With its sign. */
+  amount: string
+  isGain: boolean
+  time: string
+  /** The page that shows more of it. */
+  to?: string
+  /** Number of a recharge that waits to be paid. */
+  unpaid?: string
+}
+
+/** Most logs don't say what tells their rows apart. */
+export type ReadRow = (row: Fields) => Omit<LogRow, 'id'> & { id?: string }
+
+/** What came has a plus, however the back end writes it. */
+export function signed(value: unknown): Pick<LogRow, 'amount' | 'isGain'> {
+  const amount = textOf(value)
+  const isGain = numberOf(amount.replaceAll(',', '')) > 0
+  return { amount: isGain ? `+${amount.replace(/^\+/, '')}` : amount, isGain }
+}
+
+export interface MoneyLog {
+  title: string
+  page: (page: number) => Promise<Reply<LogRow[]>>
+}
+
+/** A member's log out of the reply's field `name`. */
+export const moneyLog = (title: string, action: string, name: string, readRow: ReadRow): MoneyLog => ({
+  title,
+  page: (page) =>
+    memberRequest(action, {}, {
+      method: 'GET',
+      page,
+      indicator: false,
+      read: (datas) => rowsOf(fieldsOf(datas)[name]).map((row, place) => ({ id: `${page}-${place}`, ...readRow(row) })),
+    }),
+})
