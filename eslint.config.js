@@ -42,5 +42,14 @@ export default typescript.config(
     },
   },
   { files: ['scripts/**', 'sandbox/**', 'build/**'], rules: { 'no-console': 'off' } },
+  {
+    files: ['sandbox/{data/*,records,world}.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        { patterns: [{ regex: '/(rows|controllers|frame/(?!addresses))', message: 'Data and records know nothing of what works with them.' }] },
+      ],
+    },
+  },
   { files: ['src/**/*.{ts,vue}'], plugins: { rooms: { rules: { downwards } } }, rules: { 'rooms/downwards': 'error' } },
 )

@@ -407,3 +407,44 @@ export interface Slide {
   picture: string
   link: { type: 'keyword' | 'special' | 'goods' | 'lottery' | 'redpacket' | 'url'; data: string }
 }
+
+export interface Session {
+  kind: 'buyer' | 'seller'
+  /** The member or the seller account. */
+  owner: number
+  key: string
+  refreshToken: string
+  expired: boolean
+}
+
+/** What a payment company reports: the way, and the parameters with which the client paid. */
+export interface Payment {
+  way: 'alipay' | 'wxpay'
+  parameters: unknown
+}
+
+/** Something that waits for a store or the platform, which the tester's desk lets it do. */
+export interface SellerStep {
+  id: string
+  about: string
+  /** On the button. */
+  text: string
+  take: () => void
+}
+
+/** What can go wrong with the next requests of an action. */
+export interface Fault {
+  /** "member_cart/cart_list", a default action as "member_index/index", or "*" for all. */
+  action: string
+  /**
+   * slow: the reply waits; lost: no reply, nothing done; unanswered: done, but no reply; refuse: an error text;
+   * expire: the key expires; end: the session ends; garbage: a body that is no envelope.
+   */
+  kind: 'slow' | 'lost' | 'unanswered' | 'refuse' | 'expire' | 'end' | 'garbage'
+  /** How many requests it meets; 1 when left out. */
+  times?: number
+  /** For slow: 1000 when left out. */
+  milliseconds?: number
+  /** For refuse. */
+  text?: string
+}

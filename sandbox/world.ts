@@ -15,10 +15,7 @@ import { serviceClasses, services } from './data/services'
 import { branches, outlets, stores as createStores } from './data/stores'
 import { videoNews } from './data/videoNews'
 import { wallet } from './data/wallet'
-import type { Fault } from './frame/faults'
-import type { Session } from './frame/sessions'
-import type { Payment } from './rows/payments'
-import type { CartLine, Favourite } from './records'
+import type { CartLine, Fault, Favourite, Payment, Session } from './records'
 
 interface SmsCode {
   phone: string

@@ -1,4 +1,4 @@
-import type { Kind } from '../pictures'
+import type { Kind } from '../pictures/kinds'
 
 /** How goods of a class differ: the names of the specifications with their values, the dearer ones last. */
 export const sizes = {

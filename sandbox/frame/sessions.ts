@@ -1,15 +1,6 @@
-import type { Member, Seller } from '../records'
+import type { Member, Seller, Session } from '../records'
 import type { World } from '../world'
 import { Refusal } from './controller'
-
-export interface Session {
-  kind: 'buyer' | 'seller'
-  /** The member or the seller account. */
-  owner: number
-  key: string
-  refreshToken: string
-  expired: boolean
-}
 
 const day = 86_400
 

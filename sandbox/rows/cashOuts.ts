@@ -1,9 +1,9 @@
 import { now } from '../data/random'
 import { cashOutEndText } from '../data/wallet'
 import { rowOf } from '../frame/lookup'
+import type { SellerStep } from '../records'
 import type { World } from '../world'
 import { book } from './ledger'
-import type { SellerStep } from './sellerSteps'
 
 /** What the platform decides about cash-outs, for the tester's desk. */
 export const cashOutSteps = (world: World): SellerStep[] =>

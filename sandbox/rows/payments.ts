@@ -1,18 +1,12 @@
 import { rechargeText } from '../data/wallet'
 import { refuse, type Call } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import type { Member, Order } from '../records'
+import type { Member, Order, Payment } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { balanceOf, book, paidFromBalances } from './ledger'
 import { closeOrder, payOrder } from './orders'
 import { payInstalment } from './projects'
-
-/** What a payment company reports: the way, and the parameters with which the client paid. */
-export interface Payment {
-  way: 'alipay' | 'wxpay'
-  parameters: unknown
-}
 
 export const paymentList = [{ payment_code: 'alipay' }, { payment_code: 'wxpay_jsapi' }]
 

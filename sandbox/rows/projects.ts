@@ -2,8 +2,8 @@ import { instalmentsFor, type Bid, type Demand, type Instalment } from '../data/
 import { now } from '../data/random'
 import { refuse, type Call } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
+import type { SellerStep } from '../records'
 import type { World } from '../world'
-import type { SellerStep } from './sellerSteps'
 
 /** How a project goes on: what the buyer does through the client, and what platform and stores do at the sandbox's desk. */
 

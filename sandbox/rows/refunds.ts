@@ -2,14 +2,13 @@ import { day, now } from '../data/random'
 import type { Refund, RefundState } from '../data/refunds'
 import { refuse, type Call } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
-import type { Order, OrderLine } from '../records'
+import type { Order, OrderLine, SellerStep } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { timeText } from './dates'
 import { boughtRow } from './goods'
 import { book } from './ledger'
 import { closeOrder, finishOrder, isLocked } from './orders'
-import type { SellerStep } from './sellerSteps'
 
 /** A refund or a return of this line may be asked for. */
 export const canRefundLine = (order: Order, line: OrderLine): boolean =>

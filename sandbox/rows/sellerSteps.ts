@@ -1,19 +1,10 @@
 import { now } from '../data/random'
-import type { Order } from '../records'
+import type { Order, SellerStep } from '../records'
 import type { World } from '../world'
 import { cashOutSteps } from './cashOuts'
 import { finishOrder, isLocked, isRedeemed } from './orders'
 import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
-
-/** Something that waits for a store or the platform, which the tester's desk lets it do. */
-export interface SellerStep {
-  id: string
-  about: string
-  /** On the button. */
-  text: string
-  take: () => void
-}
 
 export const sellerSteps = (world: World): SellerStep[] => [
   ...world.orders.flatMap((order) => orderStep(world, order) ?? []),

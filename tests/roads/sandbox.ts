@@ -1,6 +1,6 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import type { SandboxState } from '../../sandbox/frame/desk'
-import type { Fault } from '../../sandbox/frame/faults'
+import type { Fault } from '../../sandbox/records'
 
 const desk = '/mo_bile/sandbox'
 
