@@ -12,6 +12,7 @@ import { addresses, boundAccounts, invoices, members, sellers } from './data/peo
 import { refunds } from './data/refunds'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
+import { storeReviews } from './data/storeReviews'
 import { branches, outlets, stores as createStores } from './data/stores'
 import { videoNews } from './data/videoNews'
 import { wallet } from './data/wallet'
@@ -59,6 +60,7 @@ export function createWorld() {
     goods,
     variants,
     reviews: reviews(goods, variants),
+    storeReviews: storeReviews(stores),
     members: members(stores),
     boundAccounts: boundAccounts(),
     sellers: sellers(stores),

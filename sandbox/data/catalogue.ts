@@ -15,6 +15,7 @@ export const sizes = {
   lamp: { 色温: ['暖白3000K', '中性4000K'], 功率: ['12W', '24W'] },
   water: { 口径: ['4分', '6分', '1寸'] },
   vessel: { 口径: ['30公分', '45公分', '60公分'], 颜色: ['陶土红', '水泥灰', '象牙白'] },
+  clay: { 口径: ['30公分', '45公分', '60公分'] },
   pack: { 净含量: ['5公斤', '20公斤'] },
   single: {},
   piece: { 款式: ['标准款', '加厚款'] },
@@ -23,7 +24,10 @@ export const sizes = {
 
 export type Size = keyof typeof sizes
 
-/** A leaf of the class tree: its name, picture, price in yuan of the smallest size, sizes, and what is sold in it. */
+/**
+ * A leaf of the class tree: its name, picture, price in yuan of the smallest size, sizes, and what is sold in it. Names
+ * say no more than the picture shows; colours that they name are drawn (`looks.ts`).
+ */
 export type Leaf = [name: string, kind: Kind, price: number, size: Size, goods: string]
 
 interface Top {
@@ -42,9 +46,9 @@ export const catalogue: Top[] = [
         ['桂花', 'osmanthus', 380, 'tree', '金桂 丹桂 银桂 四季桂 八月桂'],
         ['红枫鸡爪槭', 'maple', 460, 'tree', '日本红枫 中国红枫 羽毛枫 鸡爪槭 三季红枫'],
         ['造型松', 'pine', 2800, 'tree', '黑松 罗汉松 五针松 赤松'],
-        ['樱花', 'cherry', 320, 'tree', '染井吉野樱 晚樱关山 垂枝樱 早樱河津'],
-        ['银杏', 'ginkgo', 420, 'tree', '实生银杏 嫁接银杏 丛生银杏'],
-        ['香樟', 'camphor', 360, 'tree', '全冠香樟 丛生香樟 骨架香樟'],
+        ['樱花', 'cherry', 320, 'tree', '染井吉野樱 晚樱关山 大岛樱 早樱河津'],
+        ['银杏', 'ginkgo', 420, 'tree', '实生银杏 嫁接银杏 金叶银杏'],
+        ['香樟', 'camphor', 360, 'tree', '全冠香樟 行道香樟 移栽香樟'],
         ['玉兰', 'magnolia', 290, 'tree', '白玉兰 广玉兰 紫玉兰 二乔玉兰'],
         ['棕榈', 'palm', 260, 'palm', '加拿利海枣 老人葵 布迪椰子 棕榈树'],
         ['果树', 'fruittree', 180, 'tree', '石榴树 杨梅树 柿子树 香泡树 枇杷树'],
@@ -53,14 +57,14 @@ export const catalogue: Top[] = [
         ['灌木球', 'shrubball', 45, 'bush', '红叶石楠球 海桐球 无刺枸骨球 金森女贞球 龟甲冬青球'],
         ['绿篱', 'hedge', 3, 'bush', '珊瑚树篱 瓜子黄杨篱 法国冬青篱'],
         ['观赏竹', 'bamboo', 12, 'palm', '紫竹 刚竹 早园竹 琴丝竹'],
-        ['杜鹃', 'azalea', 9, 'bush', '毛鹃 春鹃 比利时杜鹃'],
+        ['杜鹃', 'azalea', 9, 'bush', '玫红杜鹃 紫花杜鹃 比利时杜鹃'],
       ],
       花卉草坪: [
         ['绣球', 'hydrangea', 35, 'pot', '无尽夏绣球 圆锥绣球 木绣球 花手鞠绣球'],
-        ['月季', 'rose', 28, 'pot', '树状月季 藤本月季 丰花月季 欧月朱丽叶'],
-        ['香草', 'lavender', 12, 'pot', '薰衣草 迷迭香 鼠尾草'],
+        ['月季', 'rose', 28, 'pot', '红色月季 粉色月季 黄色月季 白色月季'],
+        ['香草', 'lavender', 12, 'pot', '英国薰衣草 法国薰衣草 羽叶薰衣草'],
         ['观赏草', 'grass', 15, 'pot', '粉黛乱子草 细叶芒 狼尾草 蒲苇'],
-        ['水生植物', 'waterlily', 18, 'pot', '睡莲 荷花 千屈菜 旱伞草'],
+        ['水生植物', 'waterlily', 18, 'pot', '粉色睡莲 白色睡莲 黄色睡莲 紫色睡莲'],
         ['草坪', 'turf', 120, 'turf', '果岭草草皮卷 百慕大草皮卷 高羊茅草皮卷 马尼拉草皮'],
         ['盆景', 'bonsai', 680, 'single', '真柏盆景 黑松盆景 榕树盆景 黄杨盆景'],
       ],
@@ -72,12 +76,12 @@ export const catalogue: Top[] = [
     groups: {
       铺装: [
         ['花岗岩', 'granite', 88, 'slab', '芝麻灰花岗岩 芝麻黑花岗岩 黄锈石板材 芝麻白花岗岩'],
-        ['铺路砖', 'paving', 36, 'slab', 'PC仿石砖 陶土烧结砖 生态透水砖 青砖'],
-        ['汀步石', 'steppingstone', 45, 'slab', '老石板汀步 圆形汀步石 青石板汀步'],
+        ['铺路砖', 'paving', 36, 'slab', 'PC仿石砖 陶土烧结砖 黄色透水砖 青砖'],
+        ['汀步石', 'steppingstone', 45, 'slab', '天然汀步石 圆形汀步石 青石汀步'],
       ],
       景石: [
-        ['景观石', 'boulder', 980, 'stone', '太湖石 灵璧石 泰山石 千层石 黄蜡石'],
-        ['鹅卵石', 'pebbles', 1.2, 'gravel', '雨花石 黑色鹅卵石 白色鹅卵石 五彩砾石'],
+        ['景观石', 'boulder', 980, 'stone', '太湖石 灵璧石 泰山石 青石 黄蜡石'],
+        ['鹅卵石', 'pebbles', 1.2, 'gravel', '五彩雨花石 黑色鹅卵石 白色鹅卵石 黄色鹅卵石'],
       ],
     },
   },
@@ -87,13 +91,13 @@ export const catalogue: Top[] = [
     groups: {
       木材: [['防腐木地板', 'decking', 118, 'wood', '防腐木地板 塑木地板 竹木地板']],
       廊亭: [
-        ['花架廊架', 'pergola', 3200, 'build', '防腐木葡萄架 铝合金廊架 藤本花架 户外停车棚'],
-        ['凉亭', 'pavilion', 9800, 'build', '中式四角亭 六角凉亭 铝艺凉亭 茅草亭'],
-        ['围栏', 'fence', 68, 'piece', '防腐木栅栏 锌钢护栏 铝艺围栏 竹篱笆'],
+        ['花架廊架', 'pergola', 3200, 'build', '防腐木葡萄架 庭院木廊架 藤本花架 露台花架'],
+        ['凉亭', 'pavilion', 9800, 'build', '中式凉亭 仿古木凉亭 庭院歇脚亭 公园凉亭'],
+        ['围栏', 'fence', 68, 'piece', '防腐木栅栏 白色栅栏 灰色栅栏 深棕色栅栏'],
       ],
       户外家具: [
-        ['座椅', 'bench', 480, 'piece', '公园长椅 铸铝双人椅 户外摇椅'],
-        ['桌椅组合', 'table', 1380, 'piece', '藤编桌椅五件套 铸铝桌椅组合 石桌石凳'],
+        ['座椅', 'bench', 480, 'piece', '公园长椅 庭院双人椅 防腐木靠背椅'],
+        ['桌椅组合', 'table', 1380, 'piece', '庭院圆桌椅组合 露台木桌椅 户外餐桌椅套装'],
       ],
     },
   },
@@ -102,10 +106,10 @@ export const catalogue: Top[] = [
     praise: ['户外耐用', '质保三年', '庭院点睛', '简约现代'],
     groups: {
       庭院照明: [
-        ['庭院灯', 'gardenlamp', 268, 'lamp', '新中式庭院灯 太阳能庭院灯 欧式庭院灯 铝型材景观灯'],
-        ['草坪灯', 'lawnlamp', 58, 'lamp', '不锈钢草坪灯 太阳能草坪灯 蘑菇草坪灯'],
+        ['庭院灯', 'gardenlamp', 268, 'lamp', '复古庭院灯 小区庭院灯 园路庭院灯 别墅庭院灯'],
+        ['草坪灯', 'lawnlamp', 58, 'lamp', '柱形草坪灯 园路草坪灯 矮柱草坪灯'],
       ],
-      石灯: [['石灯笼', 'lantern', 360, 'big', '雪见灯笼 春日石灯 日式枯山水石灯']],
+      石灯: [['石灯笼', 'lantern', 360, 'big', '春日石灯 日式石灯笼 枯山水石灯']],
     },
   },
   {
@@ -113,13 +117,13 @@ export const catalogue: Top[] = [
     praise: ['户外耐用', '三年换新', '安装简单', '工程家用两用'],
     groups: {
       灌溉: [
-        ['喷头', 'sprinkler', 16, 'water', '地埋式喷头 摇臂喷头 微喷雾化喷头 滴灌滴头'],
-        ['水管', 'hose', 78, 'water', '花园水管车 PE灌溉管 伸缩水管'],
-        ['管件', 'pipes', 4, 'water', 'PPR管件套装 快速接头 电磁阀'],
+        ['喷头', 'sprinkler', 16, 'water', '地埋式喷头 自动升降喷头 草坪喷头 庭院喷头'],
+        ['水管', 'hose', 78, 'water', '花园水管 PE灌溉管 加厚软水管'],
+        ['管件', 'pipes', 4, 'water', '三通弯头套装 PPR管件套装 灌溉管件套装'],
       ],
       水景: [
-        ['水泵', 'pump', 158, 'water', '鱼池变频水泵 潜水泵 喷泉水泵'],
-        ['喷泉', 'fountain', 1680, 'big', '欧式石雕喷泉 流水钵 风水球流水摆件 水幕墙'],
+        ['水泵', 'pump', 158, 'water', '鱼池水泵 管道水泵 喷泉水泵'],
+        ['喷泉', 'fountain', 1680, 'big', '欧式石雕喷泉 双层庭院喷泉 广场水景喷泉 石雕流水喷泉'],
       ],
     },
   },
@@ -128,8 +132,8 @@ export const catalogue: Top[] = [
     praise: ['透气不积水', '加厚防冻', '北欧简约', '阳台庭院皆宜'],
     groups: {
       容器: [
-        ['花盆', 'pot', 38, 'vessel', '红陶花盆 水泥花盆 釉面陶瓷盆 玻璃钢花盆'],
-        ['花箱', 'planter', 168, 'vessel', '防腐木花箱 铝合金花箱 耐候钢花箱'],
+        ['花盆', 'pot', 38, 'vessel', '庭院花盆 阳台花盆 圆口大花盆 露台花盆'],
+        ['花箱', 'planter', 168, 'vessel', '长方形花箱 阳台花箱 庭院花箱'],
       ],
     },
   },
@@ -139,13 +143,13 @@ export const catalogue: Top[] = [
     groups: {
       土肥: [
         ['肥料', 'fertiliser', 26, 'pack', '有机羊粪肥 缓释肥颗粒 复合肥 骨粉'],
-        ['营养土', 'soil', 22, 'pack', '通用营养土 泥炭土 多肉颗粒土 椰砖'],
+        ['营养土', 'soil', 22, 'pack', '通用营养土 泥炭土 多肉颗粒土 育苗土'],
       ],
       工具: [
-        ['园艺剪', 'shears', 45, 'piece', '修枝剪 绿篱剪 高枝剪'],
-        ['铁锹', 'shovel', 32, 'piece', '不锈钢铁锹 小花铲三件套'],
-        ['浇水壶', 'wateringcan', 29, 'piece', '长嘴浇水壶 气压喷壶'],
-        ['割草机', 'mower', 980, 'piece', '锂电割草机 手推式汽油割草机 智能割草机器人'],
+        ['园艺剪', 'shears', 45, 'piece', '修枝剪 绿篱剪 大号园艺剪'],
+        ['铁锹', 'shovel', 32, 'piece', '铁锹草叉两件套 园艺铲叉组合'],
+        ['浇水壶', 'wateringcan', 29, 'piece', '长嘴浇水壶 复古浇水壶'],
+        ['割草机', 'mower', 980, 'piece', '锂电割草机 手推式割草机 家用割草机'],
       ],
     },
   },
@@ -154,8 +158,8 @@ export const catalogue: Top[] = [
     praise: ['安全圆角', '户外耐晒', '幼儿园同款', '送货安装'],
     groups: {
       儿童乐园: [
-        ['滑梯', 'slide', 2680, 'big', '不锈钢滑梯 儿童组合滑梯 木质攀爬滑梯'],
-        ['秋千', 'swing', 680, 'piece', '庭院秋千吊椅 双人木秋千 鸟巢秋千'],
+        ['滑梯', 'slide', 2680, 'big', '儿童组合滑梯 带屋顶滑梯 幼儿园滑梯'],
+        ['秋千', 'swing', 680, 'piece', '双人秋千 庭院秋千架 儿童秋千'],
       ],
     },
   },

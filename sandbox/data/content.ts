@@ -96,22 +96,22 @@ export const videoClasses: VideoClass[] = [
   { id: 4, name: '工厂探访', title: '看得见的工艺', picture: pictureAddress('factory', 4) },
 ]
 
-const videoRows: [title: string, classId: number, storeId: number, variantId: number][] = [
-  ['八年金桂起苗全过程', 2, 1, 101],
-  ['早樱河津春苗现场', 2, 1, 1001],
-  ['绣球大棚里的一天', 2, 5, 201],
-  ['苗圃里的秋天', 2, 1, 101],
-  ['大棚盆花装车', 2, 5, 201],
-  ['太湖石现场挑石', 3, 7, 601],
-  ['庭院灯点亮效果', 4, 10, 401],
-  ['藤编摇椅手工编织', 4, 9, 1201],
+const videoRows: [title: string, classId: number, storeId: number, variantId: number, film: string][] = [
+  ['八年金桂起苗全过程', 2, 1, 101, 'osmanthus'],
+  ['早樱河津春苗现场', 2, 1, 1001, 'cherry'],
+  ['绣球花田里的一天', 2, 5, 201, 'hydrangea'],
+  ['苗圃里的秋天', 2, 1, 101, 'maple'],
+  ['盆栽月季装车前', 2, 5, 1501, 'rose'],
+  ['太湖石现场挑石', 3, 7, 601, 'taihu'],
+  ['庭院灯点亮效果', 4, 10, 401, 'lamp'],
+  ['公园长椅是怎样做成的', 4, 9, 1201, 'bench'],
 ]
 
-export const videos: Video[] = videoRows.map(([title, classId, storeId, variantId], place) => ({
+export const videos: Video[] = videoRows.map(([title, classId, storeId, variantId, film], place) => ({
   id: place + 1,
   classId,
   storeId,
   variantId,
   title,
-  address: videoAddress('garden.mp4'),
+  address: videoAddress(`${film}.mp4`),
 }))

@@ -118,11 +118,11 @@ const rows: Row[] = [
 ]
 
 /** Buyers may paste anything into the editor. */
-const pasted = `<h3>庭院现状</h3><p>南向庭院，<b>180平方米</b>，想要新中式风格，带小水景和茶亭。</p>
-<ul><li>保留东侧两棵桂花</li><li>水景不超过6平方米</li></ul>
-<p><img src="${pictureAddress('courtyard', 4)}" alt="庭院现状" onload="document.title='broken in'"></p>
+const pasted = `<h3>入口现状</h3><p>入口广场<b>两百平方米</b>，想用老石板。</p>
+<ul><li>保留东侧两棵桂花</li><li>货车要能掉头</li></ul>
+<p><img src="${pictureAddress('courtyard', 4)}" alt="入口现状" onload="document.title='broken in'"></p>
 <div style="position:fixed;inset:0;background:red">请加微信</div><script>document.title='broken in'</script>
-<table><tr><th>项目</th><th>预算</th></tr><tr><td>设计</td><td>3万元</td></tr></table>`
+<table><tr><th>项目</th><th>预算</th></tr><tr><td>铺装</td><td>3万元</td></tr></table>`
 
 export const demands = (): Demand[] =>
   rows.map(([title, className, areaId, state, , , text], place) => ({
@@ -131,7 +131,7 @@ export const demands = (): Demand[] =>
     classId: classNamed(className),
     title,
     text,
-    html: place ? undefined : pasted,
+    html: title === '农庄入口铺装' ? pasted : undefined,
     contact: place % 2 ? '李梅' : '张园',
     phone: place % 2 ? '13800000002' : '13800000001',
     areaId,

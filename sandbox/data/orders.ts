@@ -18,7 +18,7 @@ export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
     const own = variants.filter((variant) => variant.goodsId === goodsId)
     const count = goodsId === 1 ? 36 : goodsId < 100 ? 6 : roll.between(0, 4)
     for (let place = 0; place < count; place++) {
-      const score = roll.pick([5, 5, 5, 5, 4, 4, 3, 2, 1])
+      const score = (place + goodsId) % 14 === 3 ? roll.pick([3, 2, 1]) : roll.pick([5, 5, 5, 4])
       const at = now() - roll.between(2, 200) * day
       const photos = (seed: number) => [0, 1, 2].slice(0, roll.between(1, 3)).map((more) => pictureAddress(kind, goodsId * 10 + ((seed + more) % 10), colourOf(name)))
       rows.push({

@@ -23,7 +23,7 @@ export const videoNews = (): VideoNews[] => [
     at: now() - 2 * day,
     blocks: [
       { type: 'text', value: '凌晨四点，萧山的苗圃里已经亮起了灯。起苗师傅先用草绳绕树干，再沿着土球边线下锹。' },
-      { type: 'video', value: videoAddress('garden.mp4') },
+      { type: 'video', value: videoAddress('osmanthus.mp4') },
       { type: 'text', value: '土球直径按胸径的 8 倍留足（胸径 > 15 厘米的留 10 倍），裹布、打腰箍、吊装，一步都不能急。' },
       { type: 'image', value: pictureAddress('osmanthus', 4) },
       { type: 'text', value: '下午四点，货车出发。第二天一早，它会站在新院子里。' },

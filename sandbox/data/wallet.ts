@@ -101,11 +101,11 @@ const rechargeCards = (): RechargeCard[] => [
 ]
 
 const gifts: [name: string, kind: Kind, points: number][] = [
-  ['园艺手套 加厚防刺', 'shears', 80],
-  ['多肉拼盘 六寸陶盆', 'bonsai', 150],
+  ['修枝剪 省力款', 'shears', 80],
+  ['迷你盆景 六寸陶盆', 'bonsai', 150],
   ['长嘴浇水壶 1.5 升', 'wateringcan', 120],
   ['营养土 5 升装', 'soil', 60],
-  ['太阳能草坪灯 两只装', 'lawnlamp', 260],
+  ['柱形草坪灯 暖光', 'lawnlamp', 260],
 ]
 
 const pointOrders = (): PointOrder[] =>

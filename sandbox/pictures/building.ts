@@ -13,11 +13,8 @@ const spotOn = (sketch: Sketch, x: number, y: number, z: number, width: number, 
   project(x + sketch.random() * width, y + sketch.random() * depth, z)
 
 function paving(sketch: Sketch): string {
-  const colours = sketch.vary([
-    ['#b9584a', '#c96f58', '#a94b42'],
-    ['#9aa0a2', '#b4b9ba', '#82898c'],
-    ['#d8a766', '#c99050', '#e5bd82'],
-  ])
+  const colour = sketch.colour(['#b9584a', '#9aa0a2', '#d8a766'])
+  const colours = [colour, lighter(colour, 0.22), darker(colour, 0.14)] as const
   let body = floorShadow(sketch, 205, 268, 200, 74)
   for (let x = -2; x < 2; x++)
     for (let y = -2; y < 2; y++) {
@@ -50,8 +47,13 @@ function granite(sketch: Sketch): string {
   return body + grains(colour, top, 190)
 }
 
+const holes = [[118, 282, 0.8, 24], [150, 228, 1.1, -38], [186, 176, 0.62, 12], [196, 272, 1.35, 30], [244, 216, 0.85, -20], [232, 300, 0.6, 70], [164, 306, 0.5, -60], [272, 272, 0.7, 10]] as const
+
+const hole = (colour: string, x: number, y: number, size: number, turn: number): string =>
+  `<g transform="translate(${x} ${y})rotate(${turn})scale(${size})">${shape(lighter(colour, 0.5), 'M-13-14Q2-31 16-12 21 9 7 23-11 27-17 6z')}${shape(darker(colour, 0.7), 'M-12-13Q2-27 13-11 17 7 5 18-10 22-14 5z')}</g>`
+
 function boulder(sketch: Sketch): string {
-  const colour = sketch.vary(['#9b9a92', '#c0a078', '#7c858a', '#b9b3a6'])
+  const colour = sketch.colour(['#9b9a92', '#c0a078', '#7c858a', '#b9b3a6'])
   const facets = (x: number, y: number, s: number) => {
     const p = (px: number, py: number): [number, number] => [x + px * s, y + py * s]
     return (
@@ -79,20 +81,18 @@ function boulder(sketch: Sketch): string {
       )
     )
   }
+  const pierced = sketch.look === '太湖石' ? holes.map(([x, y, size, turn]) => hole(colour, x, y, size, turn)).join('') : ''
   const moss = clump(sketch, { leaf: 'small', colour: '#6c9a44' })
   const way = sketch.vary([1, -1])
   return (
     floorShadow(sketch, 205, 330, 180, 34) +
-    `<g transform="translate(${way < 0 ? 400 : 0} 0)scale(${way} 1)">${facets(186, 324, 1.16)}${facets(306, 338, 0.44)}${grains(colour, () => [sketch.between(90, 290), sketch.between(200, 318)], 60)}${placed(moss, 84, 334, 0.42, 0.26)}${placed(moss, 240, 342, 0.5, 0.24)}</g>`
+    `<g transform="translate(${way < 0 ? 400 : 0} 0)scale(${way} 1)">${facets(186, 324, 1.16)}${facets(306, 338, 0.44)}${grains(colour, () => [sketch.between(90, 290), sketch.between(200, 318)], 60)}${pierced}${placed(moss, 84, 334, 0.42, 0.26)}${placed(moss, 240, 342, 0.5, 0.24)}</g>`
   )
 }
 
 function pebbles(sketch: Sketch): string {
-  const tones = sketch.vary([
-    ['#e9e4da', '#cfc8bb', '#f6f3ec'],
-    ['#5d666c', '#3f474d', '#7b868c'],
-    ['#c49a74', '#9aa09c', '#e2cdb0'],
-  ])
+  const { look } = sketch
+  const tones = look ? ([look, darker(look, 0.16), lighter(look, 0.3)] as const) : (['#c49a74', '#9aa09c', '#e2cdb0'] as const)
   const shapes = [0, 1, 2, 3, 4, 5, 6].map((i) =>
     sketch.define(stone(sketch, 0, 0, 24 + (i % 3) * 2, 15 + (i % 2) * 2, tones[i % 3] ?? tones[0])),
   )
@@ -188,7 +188,7 @@ function pergola(sketch: Sketch): string {
 
 function pavilion(sketch: Sketch): string {
   const roof = sketch.vary(['#4d5b66', '#a5483a', '#2f6f64'])
-  const wood = sketch.vary(['#a04a35', '#8d5a3b', '#6b4630'])
+  const wood = sketch.colour(['#a04a35', '#8d5a3b', '#6b4630'])
   const tiles = sketch.gradient([lighter(roof, 0.25), roof, darker(roof, 0.25)])
   const pillar = sketch.gradient([lighter(wood, 0.3), wood, darker(wood, 0.35)], true)
   let ribs = ''
@@ -280,7 +280,7 @@ function table(sketch: Sketch): string {
 }
 
 function fence(sketch: Sketch): string {
-  const colour = sketch.vary(['#f4f3ee', '#b98050', '#59656d', '#8d5a3b'])
+  const colour = sketch.colour(['#f4f3ee', '#b98050', '#59656d', '#8d5a3b'])
   const fill = sketch.gradient([lighter(colour, 0.3), colour, darker(colour, 0.14)], true)
   const picket = sketch.define(
     shape(fill, sketch.vary(['M0 0V-150L13-168 26-150V0z', 'M0 0V-148Q0-164 13-164T26-148V0z', 'M0 0V-160H26V0z'])) +

@@ -67,7 +67,7 @@ function hydrangea(sketch: Sketch): string {
 }
 
 function rose(sketch: Sketch): string {
-  const colour = sketch.vary(['#dc3a52', '#f28ba6', '#f5b13d', '#f6ece0'])
+  const colour = sketch.colour(['#dc3a52', '#f28ba6', '#f5b13d', '#f6ece0'])
   return on(
     sketch,
     bush(sketch, { leaf: 'oval', size: 1.2, colour: '#3f7f40' }, [flower(sketch, colour, 7, '', 4)], 15, 0.95),
@@ -75,7 +75,7 @@ function rose(sketch: Sketch): string {
 }
 
 function azalea(sketch: Sketch): string {
-  const colour = sketch.vary(['#e5427f', '#f06a4d', '#c65bc0', '#fbe3ea'])
+  const colour = sketch.colour(['#e5427f', '#f06a4d', '#c65bc0', '#fbe3ea'])
   return on(
     sketch,
     bush(sketch, { leaf: 'small', size: 1.3, colour: '#4c8a3f' }, [flower(sketch, colour, 5, '#fbe7b0')], 40, 0.62),
@@ -111,8 +111,8 @@ function lavender(sketch: Sketch): string {
 }
 
 function grass(sketch: Sketch): string {
-  const colour = sketch.vary(['#8fae58', '#b9a85c', '#b5555a'])
-  const plume = sketch.vary(['#f1e4cb', '#e9c9c4', '#dcb98a'])
+  const colour = sketch.vary(['#8fae58', '#a3ab5a', '#7f9f56'])
+  const plume = sketch.colour(['#f1e4cb', '#e9c9c4', '#dcb98a'])
   let body = ''
   const plumes = sketch.define(
     shape(plume, 'M0 0Q-13-26 0-66 13-26 0 0z', 'opacity=".9"') +
@@ -189,7 +189,7 @@ function hedge(sketch: Sketch): string {
 }
 
 function waterlily(sketch: Sketch): string {
-  const colour = sketch.vary(['#f08fb4', '#fff4ec', '#f7cf5a', '#b694e4'])
+  const colour = sketch.colour(['#f08fb4', '#fff4ec', '#f7cf5a', '#b694e4'])
   const pad = sketch.define(
     shape('#3c7f4c', 'M0 0L46-8A47 19 0 1 1 40-11z') +
       shape('#5aa35c', 'M0-2L44-10A45 17 0 1 1 38-12z') +

@@ -98,7 +98,7 @@ export const treeKinds = {
     form: 'spread',
     leaf: 'small',
     shade: '#8a2f5c',
-    colour: s.vary(['#f3a6bd', '#ee85a8', '#f7c9d4']),
+    colour: s.colour(['#f3a6bd', '#ee85a8', '#f7c9d4']),
     blossom: '#fff0f4',
     blossomSize: 2.6,
     blossoms: 18,
@@ -107,7 +107,7 @@ export const treeKinds = {
   ginkgo: (s: Sketch): Tree => ({
     form: 'cone',
     leaf: 'fan',
-    colour: s.vary(['#f0b51f', '#8cb53c', '#e4a312']),
+    colour: s.colour(['#f0b51f', '#8cb53c', '#e4a312']),
     bark: '#8a7a68',
   }),
   camphor: (s: Sketch): Tree => ({
@@ -196,7 +196,7 @@ export function palm(sketch: Sketch): string {
 }
 
 export function bamboo(sketch: Sketch): string {
-  const colour = sketch.vary(['#7fb04a', '#d0b245', '#4d5f55'])
+  const colour = sketch.colour(['#7fb04a', '#d0b245', '#4d5f55'])
   const tone = sketch.vary(['#5c9c42', '#6ba63f', '#4c8f4a'])
   const spray = (fill: string) => {
     let d = ''

@@ -14,21 +14,27 @@ export const casesOf = (world: World, store: Store) => world.cases.filter(({ sto
 
 export const newsOf = (world: World, store: Store) => world.articles.filter(({ id }) => (id + store.id) % 2)
 
+/** Of its goods and of its work, the latest first. */
 export function reviewsOfStore(world: World, store: Store) {
   const goods = new Set(goodsOfStore(world, store).map(({ id }) => id))
   const variants = new Set(world.variants.filter(({ goodsId }) => goods.has(goodsId)).map(({ id }) => id))
-  return world.reviews.filter(({ variantId }) => variants.has(variantId)).sort((a, b) => b.at - a.at)
+  const ofWork = world.storeReviews.filter(({ storeId }) => storeId === store.id)
+  return [...world.reviews.filter(({ variantId }) => variants.has(variantId)), ...ofWork].sort((a, b) => b.at - a.at)
 }
 
 const average = ({ credits: { description, service, delivery } }: Store) => ((description + service + delivery) / 3).toFixed(1)
 
-export const reviewSums = (world: World, store: Store) => ({
-  credit_average: average(store),
-  goods_count: new Set(reviewsOfStore(world, store).map(({ memberId }) => memberId)).size,
-  desccredit: store.credits.description.toFixed(1),
-  servicecredit: store.credits.service.toFixed(1),
-  deliverycredit: store.credits.delivery.toFixed(1),
-})
+export function reviewSums(world: World, store: Store) {
+  const reviewers = new Set(reviewsOfStore(world, store).map(({ memberId }) => memberId)).size
+  const { description, service, delivery } = reviewers ? store.credits : { description: 0, service: 0, delivery: 0 }
+  return {
+    credit_average: reviewers ? average(store) : '0.0',
+    goods_count: reviewers,
+    desccredit: description.toFixed(1),
+    servicecredit: service.toFixed(1),
+    deliverycredit: delivery.toFixed(1),
+  }
+}
 
 const named = (rows: [name: string, kind: Kind][], seed: number) => rows.map(([name, kind], place) => ({ pic: pictureAddress(kind, seed + place), name }))
 

@@ -45,13 +45,13 @@ test('a guest who wants to publish signs in and comes back; a shortcut opens its
 })
 
 test('what a publisher pasted into the description does no harm', async ({ page }) => {
-  await page.goto('/m/pages/web/tradingInfo?trad_id=1')
+  await page.goto('/m/pages/web/tradingInfo?trad_id=14')
   const description = page.locator('.rich-text')
   await expect(description.getByRole('cell', { name: '3万元' })).toBeVisible()
   await expect(description.getByText('请加微信')).toHaveCSS('position', 'static')
-  await expect(description.getByRole('img', { name: '庭院现状' })).toBeVisible()
+  await expect(description.getByRole('img', { name: '入口现状' })).toBeVisible()
   await expect(description.locator('script, [onload], [style]')).toHaveCount(0)
-  await expect(page).toHaveTitle('杭州别墅花园设计180平')
+  await expect(page).toHaveTitle('农庄入口铺装')
 })
 
 test('a guest signs in from the message board, writes, answers and agrees', async ({ page }) => {

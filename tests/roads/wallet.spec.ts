@@ -164,7 +164,7 @@ test('the page of a sign-in that is switched off gives way', async ({ page }) =>
 test('exchange orders show every gift and one total', async ({ page }) => {
   await open(page, 'pointorder')
   const latest = page.getByRole('article').first()
-  await expect(latest.getByText('多肉拼盘 六寸陶盆')).toBeVisible()
+  await expect(latest.getByText('迷你盆景 六寸陶盆')).toBeVisible()
   await expect(latest.getByText('营养土 5 升装')).toBeVisible()
   await expect(latest.getByText('合计（积分）')).toContainText('420')
   await page.getByText('上拉显示更多').scrollIntoViewIfNeeded()
