@@ -8,6 +8,7 @@ import { letMouseSwipe } from '@/platform/mouse'
 import { firstPageDrawn, isFirstPage, listPages, startHistory, topPage } from '@/platform/pages'
 import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
 import { drawRpx } from '@/platform/rpx'
+import { readWhileTyping, tellWhatIsCut } from '@/platform/typing'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
 import 'vant/es/style/base.css'
 import '@/styles/index.css'
@@ -20,6 +21,8 @@ if (!isFirstPage(location.pathname.replace(/^\/m\b/, ''))) await listPages().cat
 startHistory('/m')
 letMouseSwipe()
 tidyPhoneNumbers()
+readWhileTyping()
+tellWhatIsCut()
 // The page's file says where its bars stand: drawn without it, they would move.
 await topPage.value?.load()
 

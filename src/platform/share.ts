@@ -4,11 +4,14 @@ export type { ShareContent, ShareResult } from './native'
 
 const order: ShareTarget[] = ['weixin', 'timeline', 'sinaweibo', 'qq']
 
-/** "system" is the browser's own share sheet. */
-export function shareTargets(): (ShareTarget | 'system')[] {
+/** Some browsers pass on links but no pictures. */
+const takesPictures = () => navigator.canShare?.({ files: [new File([''], 'picture.png', { type: 'image/png' })] })
+
+/** Who takes what is to be passed on; "system" is the browser's own share sheet. */
+export function shareTargets(kind: ShareContent['kind']): (ShareTarget | 'system')[] {
   const { shares = {} } = nativeApp()
   const targets = order.filter((target) => shares[target])
-  return 'share' in navigator ? [...targets, 'system'] : targets
+  return 'share' in navigator && (kind !== 'picture' || takesPictures()) ? [...targets, 'system'] : targets
 }
 
 async function systemData(content: ShareContent): Promise<ShareData> {
@@ -26,7 +29,8 @@ export async function share(target: ShareTarget | 'system', content: ShareConten
     }
     return (await nativeApp().shares?.[target]?.(content)) ?? { failed: '当前浏览器不支持此分享方式' }
   } catch (error) {
-    if (error instanceof DOMException) return error.name === 'AbortError' ? 'cancelled' : { failed: '分享失败，请重试' }
-    return failureOf(error)
+    if (error instanceof DOMException && error.name === 'AbortError') return 'cancelled'
+    // Browsers speak to developers, in English.
+    return target === 'system' || error instanceof DOMException ? { failed: '分享失败，请重试' } : failureOf(error)
   }
 }

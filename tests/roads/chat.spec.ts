@@ -1,6 +1,7 @@
 import type { Browser } from '@playwright/test'
 import { button, expect, heading, openAsMember, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
+import { compose } from './typing'
 
 const said = (page: Page) => page.getByRole('list', { name: '消息' }).getByRole('listitem')
 const field = (page: Page) => page.getByRole('textbox', { name: '消息' })
@@ -104,6 +105,57 @@ test('a lost connection is told, and one tap brings what was missed', async ({ p
   await expect(page.getByText('连接已断开，收不到新消息')).toBeHidden()
 })
 
+test('who comes back to a conversation hears again, and what went into a dead line arrives', async ({ page, browser }) => {
+  test.slow()
+  let cut = () => Promise.resolve()
+  let isDead = false
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    const server = socket.connectToServer()
+    let isCut = false
+    socket.onMessage((text) => void (isDead || isCut || server.send(text)))
+    cut = () => ((isCut = true), socket.close())
+  })
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101&goodsId=101')
+  await expect(said(page)).toHaveCount(2)
+  const store = await storePhone(browser, page)
+  await store.getByRole('link', { name: /园艺小张/ }).click()
+  await expect(heading(store, '园艺小张')).toBeVisible()
+
+  isDead = true
+  await say(page, '在吗')
+  await expect(said(page).last()).toHaveText('在吗')
+  await cut()
+  isDead = false
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
+  await expect(said(store)).toHaveCount(0)
+  await page.getByRole('link', { name: /金桂/ }).click()
+  await expect(page.getByRole('link', { name: '客服' })).toBeVisible()
+  await page.goBack()
+  await expect(said(store)).toHaveText(['在吗'])
+  await say(store, '在的')
+  await expect(said(page).last()).toHaveText('在的')
+  await store.context().close()
+})
+
+test('of a long conversation the latest messages are drawn, and a tap brings more', async ({ page }) => {
+  const row = (id: number) => [id, { f_id: 101, t_msg: `第${id}条` }]
+  const waited = Object.fromEntries(Array.from({ length: 300 }, (_, place) => row(1001 + place))) as unknown
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    const server = socket.connectToServer()
+    socket.onMessage((text) => {
+      server.send(text)
+      if (text.includes('update_user')) socket.send(`42${JSON.stringify(['get_msg', waited])}`)
+    })
+  })
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(200)
+  await expect(said(page).last()).toBeInViewport()
+  await button(page, '查看更早的消息').click()
+  await expect(said(page)).toHaveCount(302)
+  await expect(page.getByText('第1105条'), 'what was read stays in sight').toBeInViewport()
+  await expect(button(page, '查看更早的消息')).toBeHidden()
+})
+
 test('what was typed stays until it is sent, and goes out once', async ({ page }) => {
   await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
   await expect(said(page)).toHaveCount(2)
@@ -123,6 +175,37 @@ test('what was typed stays until it is sent, and goes out once', async ({ page }
   await expect(field(page)).toHaveValue('')
   await expect(said(page).filter({ hasText: '还有货吗' })).toHaveCount(1)
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(3)
+})
+
+test('what the keyboard is still composing is sent whole, and what is typed meanwhile is the next message', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  await fault(page, { action: 'member_chat/send_msg', kind: 'slow' })
+  await field(page).fill('还有')
+  await compose(field(page), '金桂吗')
+  await button(page, '发送').click()
+  await expect(field(page)).toHaveValue('')
+  await compose(field(page), '还有')
+  await expect(said(page).last()).toHaveText('还有金桂吗')
+  await expect(field(page)).toHaveValue('还有')
+  await button(page, '发送').click()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '还有金桂吗', '还有'])
+  await expect(field(page)).toHaveValue('')
+})
+
+test('a conversation that lies on itself sends what was typed once, and shows it on both', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101&goodsId=101')
+  await expect(said(page)).toHaveCount(2)
+  await field(page).fill('两棵金桂')
+  await page.getByRole('link', { name: /金桂/ }).click()
+  await page.getByRole('link', { name: '客服' }).click()
+  await expect(field(page)).toHaveValue('两棵金桂')
+  await button(page, '发送').click()
+  await expect(said(page).last()).toHaveText('两棵金桂')
+  await button(page, '返回').click()
+  await button(page, '返回').click()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '两棵金桂'])
+  await expect(field(page)).toHaveValue('')
 })
 
 test('a message whose sender leaves at once still reaches the open screen of the store, and once', async ({ page, browser }) => {

@@ -57,6 +57,11 @@ test('what a publisher pasted into the description does no harm', async ({ page 
 test('a guest signs in from the message board, writes, answers and agrees', async ({ page }) => {
   await page.goto('/m/pages/web/tradingInfo?trad_id=2')
   await expect(page.getByText('还没有留言')).toBeVisible()
+  const text = page.getByRole('textbox', { name: '留言内容' })
+  await text.fill('多久能完工')
+  const [box, line] = [(await text.boundingBox())!, (await page.getByText('您目前的身份是游客').boundingBox())!]
+  expect(line.y, 'the line for guests leaves what they type in sight').toBeGreaterThanOrEqual(box.y + box.height)
+  await text.fill('')
   await page.getByRole('link', { name: '[登陆]' }).click()
   await expect(heading(page, '账户登陆')).toBeVisible()
   await signIn(page)
@@ -109,4 +114,14 @@ test('finished work is evaluated with the pictures that are left, in their order
   const [sent, ...others] = await requests(page, 'publish_ordercomments/publish_addcomment')
   expect(others).toEqual([])
   expect(sent!.fields).toMatchObject({ taidu: '5', zhiliang: '5', sudu: '4', is_anonymous: '1', 'pic[0]': '1.png', 'pic[1]': '3.png' })
+})
+
+test('a long demand goes out whole; what a limit cuts off is told', async ({ page }) => {
+  await openAsMember(page, '/m/pages/index')
+  const demand = '庭院改造，'.repeat(60)
+  await page.getByRole('textbox', { name: '我需要' }).fill(demand)
+  await page.getByRole('textbox', { name: '手机号' }).fill('13800000001')
+  await page.getByRole('button', { name: '马上为我推荐' }).click()
+  await notice(page, '发布成功').getByRole('button').click()
+  expect((await requests(page, 'publish/fabu')).map(({ fields }) => fields.title)).toEqual([demand])
 })

@@ -141,6 +141,14 @@ test('the feed plays the video in view, and only that one; a guest who keeps a s
   await expect(keep).toHaveAttribute('aria-pressed', 'true')
 })
 
+test('a video tab that failed to load gets its classes too when it is loaded again', async ({ page }) => {
+  for (const action of ['video_list/cate_list', 'video_list/index']) await fault(page, { action, kind: 'garbage' })
+  await page.goto('/m/pages/videoBuy')
+  await button(page, '重新加载').click()
+  await expect(button(page, '石材矿山')).toBeVisible()
+  await expect(page.locator('[data-video="1"]')).toBeVisible()
+})
+
 test('help opens articles and other sites, with their whole address; a missing text leads back', async ({ page }) => {
   await page.goto('/m/pages/main/question')
   await page.getByRole('link', { name: '收到的苗木有损伤怎么办？' }).click()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { missingIn, type Entry } from './conversation'
+import { missingIn, type Entry } from './messages'
 import { readMessage, readRoom } from './records'
 import { messageParts } from './smilies'
 

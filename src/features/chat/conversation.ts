@@ -11,35 +11,23 @@ import { notice, modal, toast } from '@/platform/dialogs'
 import { goBack, onShow, usePage } from '@/platform/pages'
 import { chatOf } from './calls'
 import { useChatLine } from './line'
+import { missingIn, useMessages, useOncePerFrame, type Entry } from './messages'
 import { readMessage, type ChatGoods, type ChatMessage } from './records'
-
-export interface Entry extends ChatMessage {
-  key: number
-  isOwn: boolean
-  /** It came while the screen was open. */
-  isNew: boolean
-}
-
-const same = (one: Entry, other: Entry) => one.isOwn === other.isOwn && one.text === other.text
-
-/** What has arrived beside the history, without what the history ends with. */
-export function missingIn(history: Entry[], arrivals: Entry[]): Entry[] {
-  for (let held = Math.min(history.length, arrivals.length); held > 0; held--) {
-    const end = history.slice(-held)
-    if (end.every((entry, place) => same(entry, arrivals[place]!))) return arrivals.slice(held)
-  }
-  return arrivals
-}
 
 /** A message that has been sent, as long as its end isn't known. */
 interface Sent {
   text: string
   /** The member's last words before it, where the screen showed any. */
   before?: string
+  /** It may have been lost: its words stand in the field again. */
+  isBack?: boolean
 }
 
 /** What became of it, for who comes back to a conversation that he left too early to see. */
 const replies = new Map<string, Promise<Reply | undefined>>()
+
+/** The open screens of each conversation: it can lie on the page stack twice. */
+const screens = new Map<string, Set<(record: unknown) => void>>()
 
 const unheardText = '没有收到回复，请稍后在“历史”里看看是否已发出'
 
@@ -48,21 +36,23 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   const page = usePage()
   const chat = chatOf(side)
   const room = useSection(() => chat.room(partnerId, goodsId))
-  const entries = ref<Entry[]>([])
   const goods = ref<ChatGoods>()
   const draft = useDraft(`chat ${side} ${partnerId}`, () => ({ text: '', sent: undefined as Sent | undefined }))
-  const replyKey = () => [chat.userName(), side, partnerId].join(' ')
+  const conversation = () => [chat.userName(), side, partnerId].join(' ')
   const latest = useLatest()
 
+  const messages = useMessages((added) => {
+    if (side === 'seller') goods.value = added.findLast(({ about }) => about)?.about ?? goods.value
+    changed()
+  })
   let count = 0
   const entryOf = (message: ChatMessage, isNew: boolean): Entry => ({ ...message, key: ++count, isOwn: !looseEqual(message.fromId, partnerId), isNew })
 
-  function add(...added: Entry[]): void {
-    entries.value.push(...added)
-    if (side === 'seller') goods.value = added.findLast(({ about }) => about)?.about ?? goods.value
-    if (added.length) changed()
+  function addOwn(record: unknown): void {
+    arrive()
+    if (messages.all.value.some((entry) => entry.record === record)) return
+    messages.add({ ...entryOf({ ...readMessage(record), fromId: '' }, true), record })
   }
-  const addOwn = (record: unknown) => add(entryOf({ ...readMessage(record), fromId: '' }, true))
 
   const shownIds = new Set<number>()
   let lastId = 0
@@ -70,9 +60,11 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   let isLeft = false
   /** The history came before the connection: it may hold what still waits to be delivered. */
   let isAhead = false
+  let arrivals: Entry[] = []
+  let haveWaited = false
   const line = useChatLine((batch, mayHaveWaited) => {
     if (isLeft) return
-    const arrivals: Entry[] = []
+    haveWaited ||= mayHaveWaited
     for (const [id, value] of idEntriesOf(batch)) {
       const message = readMessage(value)
       if (!looseEqual(message.fromId, partnerId)) continue
@@ -82,8 +74,15 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
       else arrivals.push(entryOf(message, true))
       shownIds.add(id)
     }
-    add(...(isAhead && mayHaveWaited ? missingIn(entries.value.filter(({ isOwn }) => !isOwn), arrivals) : arrivals))
-    isAhead = false
+    showArrivals()
+  })
+  // A busy partner's messages come faster than a phone can draw them one by one.
+  const { soon: showArrivals, now: arrive } = useOncePerFrame(() => {
+    const partners = isAhead && haveWaited && arrivals.length ? messages.all.value.filter(({ isOwn }) => !isOwn) : []
+    messages.add(...missingIn(partners, arrivals))
+    if (arrivals.length) isAhead = false
+    arrivals = []
+    haveWaited = false
     acknowledge()
   })
   /** Only what somebody can see counts as read. */
@@ -92,14 +91,24 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     acknowledged = lastId
     line.acknowledge(lastId, partnerId)
   }
-  onShow(acknowledge)
-  document.addEventListener('visibilitychange', acknowledge)
-  onScopeDispose(() => document.removeEventListener('visibilitychange', acknowledge))
 
   const connect = () => void (room.data && line.open(room.data.server, room.data.user))
+  /** The user is back at the page, at the app, or has a network again. */
+  function comeBack(): void {
+    if (!page.shown.value || document.hidden) return
+    if (line.isDoubtful()) connect()
+    acknowledge()
+  }
+  onShow(comeBack)
+  document.addEventListener('visibilitychange', comeBack)
+  addEventListener('online', comeBack)
+  onScopeDispose(() => {
+    document.removeEventListener('visibilitychange', comeBack)
+    removeEventListener('online', comeBack)
+  })
   /** Whoever writes or looks for messages wants to hear the answer too, and first what waited for him. */
   function listen(): Promise<unknown> {
-    if (line.state.value === 'lost') connect()
+    if (line.isDoubtful()) connect()
     return Promise.race([line.settled(), new Promise((done) => setTimeout(done, 2000))])
   }
 
@@ -116,6 +125,12 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     connect()
     if (draft.values.sent) void act(followUp)
   }
+  // The same conversation may have lain over this page, with the same text in its field.
+  onShow(() => {
+    if (speaker === undefined || speaker !== chat.userName() || isBusy.value) return
+    draft.open(speaker)
+    if (room.data && draft.values.sent) void act(followUp)
+  })
 
   let speaker: string | undefined
   /** Who signs in again goes on where he was; another member must not see what was here. */
@@ -123,12 +138,15 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     if (speaker !== undefined && speaker === chat.userName()) return load()
     speaker = chat.userName()
     line.close()
-    entries.value = []
+    arrivals = []
+    messages.replace([])
     goods.value = undefined
     shownIds.clear()
     lastId = acknowledged = 0
     isAhead = false
     draft.open(speaker)
+    for (const shows of screens.values()) shows.delete(addOwn)
+    screens.set(conversation(), (screens.get(conversation()) ?? new Set()).add(addOwn))
     return load(room.restart)
   }
   if (partnerId) chat.useGate(restart, () => void (room.state === 'failed' && load()))
@@ -137,7 +155,8 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   async function fetchHistory({ quiet = false } = {}): Promise<boolean> {
     // What waits for the user comes with the connection, and stands in the history too.
     await listen()
-    const before = entries.value.length
+    arrive()
+    const before = messages.all.value.length
     const forRoom = room.data
     const reply = await latest(chat.history(partnerId, !quiet))
     if (!reply || room.data !== forRoom) return false
@@ -149,33 +168,44 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     if (!reply.datas.length) return true
     isAhead = line.state.value !== 'open'
     const history = reply.datas.map((message) => entryOf(message, false))
-    entries.value = [...history, ...missingIn(history, entries.value.slice(before))]
+    arrive()
+    messages.replace([...history, ...missingIn(history, messages.all.value.slice(before))])
     return true
   }
 
-  const lastOwn = () => entries.value.findLast(({ isOwn }) => isOwn)
+  const lastOwn = () => messages.all.value.findLast(({ isOwn }) => isOwn)
 
-  /** While it was on its way more may have been typed. */
-  function forget(sent: string): void {
+  /** What wasn't sent stands before what has been typed since. */
+  function giveBack(sent: Sent): void {
+    if (!sent.isBack) draft.values.text = [sent.text, draft.values.text].filter(Boolean).join(' ')
+    sent.isBack = true
+  }
+
+  /** It has arrived after all. Words that were added to it meanwhile are a message of their own. */
+  function settle({ text, isBack }: Sent): void {
     draft.values.sent = undefined
-    if (draft.values.text.startsWith(sent)) draft.values.text = draft.values.text.slice(sent.length)
+    if (isBack && draft.values.text === text) draft.values.text = ''
   }
 
   /** No reply came: the message may be there or not, and only the history knows. True when it is certain that it isn't. */
-  async function isMissing({ text, before }: Sent): Promise<boolean> {
+  async function isMissing(sent: Sent): Promise<boolean> {
+    const { text, before } = sent
     if (!(await fetchHistory({ quiet: true }))) {
-      if (!isLeft) toast(unheardText)
+      if (isLeft) return false
+      giveBack(sent)
+      toast(unheardText)
       return false
     }
     const last = lastOwn()
-    if (last?.text !== text) return true
-    if (before === undefined || before === text) {
-      draft.values.sent = undefined
-      toast('这条消息可能已经发出，请看上面的记录')
-    } else {
-      forget(text)
+    if (last?.text === text && before !== undefined && before !== text) {
+      settle(sent)
       line.relay(last.record)
+      return false
     }
+    giveBack(sent)
+    if (last?.text !== text) return true
+    draft.values.sent = undefined
+    toast('这条消息可能已经发出，请看上面的记录')
     return false
   }
 
@@ -183,12 +213,13 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   async function followUp(): Promise<void> {
     const sent = draft.values.sent!
     const forRoom = room.data
-    const reply = await replies.get(replyKey())
+    const reply = await replies.get(conversation())
     if (room.data !== forRoom) return
     if (reply?.ok) {
-      forget(sent.text)
+      settle(sent)
       addOwn(reply.datas)
     } else if (reply && reply.outcome !== 'unknown') {
+      giveBack(sent)
       draft.values.sent = undefined
     } else {
       // It may still arrive: the next tap on "send" asks once more.
@@ -202,44 +233,51 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     const forRoom = room.data
     if (!forRoom) return
     if (earlier && text.startsWith(earlier.text) && !(await isMissing(earlier))) return
-    const sent: Sent = { text, before: lastOwn()?.text }
-    draft.values.sent = sent
+    draft.values.sent = { text, before: lastOwn()?.text }
+    const sent = draft.values.sent
+    // What is typed from now on is the next message.
+    draft.values.text = ''
     // Somebody else may sign in here at any time.
     const isOurs = () => room.data === forRoom
     const sending = listen().then(() => (isOurs() ? chat.send(partnerId, forRoom.partner.name, text, goodsId) : undefined))
-    replies.set(replyKey(), sending)
+    replies.set(conversation(), sending)
     const reply = await sending
     if (!reply || !isOurs()) return
-    if (reply.ok) line.relay(reply.datas)
-    if (reply.outcome === 'unknown') {
+    if (reply.ok) {
+      line.relay(reply.datas)
+      settle(sent)
+      screens.get(conversation())?.forEach((show) => show(reply.datas))
+    } else if (reply.outcome === 'unknown') {
       if (isLeft) toast(unheardText)
       else if (await isMissing(sent)) toast('消息没有发出，请重试')
-      return
-    }
-    if (!reply.ok) {
+    } else {
+      giveBack(sent)
       draft.values.sent = undefined
-      return chat.showError(reply)
+      chat.showError(reply)
     }
-    forget(text)
-    addOwn(reply.datas)
   }
 
   // One at a time: a message that is on its way might stand in the history too.
   const { run: act, busy: isBusy } = useAction((step: () => Promise<void>) => step())
   const showHistory = () =>
     act(async () => {
-      if (room.data && (await fetchHistory()) && !entries.value.length) toast('暂无聊天记录')
+      if (room.data && (await fetchHistory()) && !messages.all.value.length) toast('暂无聊天记录')
     })
   let acting: Promise<void> = Promise.resolve()
   const send = () => void (isBusy.value || (acting = act(say)))
   // What is on its way is still handed on to the partner's screen. Servers drop what comes in one breath with the farewell.
   onScopeDispose(() => {
     isLeft = true
+    for (const shows of screens.values()) shows.delete(addOwn)
     void acting.then(line.settled).then(() => setTimeout(line.close, 1000))
   })
 
   return reactive({
-    room, entries, goods, draft: draft.values, isBusy, send, showHistory, load: () => load(), connect,
+    room, goods, draft: draft.values, isBusy, send, showHistory, connect,
+    load: () => load(),
+    messages: messages.latest,
+    hasEarlier: messages.hasEarlier,
+    showEarlier: messages.showEarlier,
     isDeaf: computed(() => line.state.value === 'lost'),
   })
 }

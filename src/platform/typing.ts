@@ -1,0 +1,40 @@
+import { toast } from './dialogs'
+
+/**
+ * Phones' keyboards compose most words, Latin ones too, and fields with `v-model` hold back what is still being
+ * composed: whoever taps "send" would send a part. Here every field tells at each letter what it shows.
+ */
+export function readWhileTyping(): void {
+  let field: HTMLElement | undefined
+  addEventListener(
+    'compositionstart',
+    (event) => {
+      field = event.target as HTMLElement
+      // Nothing that waits for the word's end learns of its beginning.
+      event.stopPropagation()
+    },
+    { capture: true },
+  )
+  addEventListener('compositionend', () => void (field = undefined), { capture: true })
+  // A button that keeps the keyboard open doesn't end the word; the keyboard would write it again into an emptied field.
+  addEventListener(
+    'click',
+    ({ target }) => {
+      const typed = field
+      if (!typed || typed.contains(target as Node)) return
+      typed.blur()
+      typed.focus({ preventScroll: true })
+    },
+    { capture: true },
+  )
+}
+
+/** Browsers cut what is pasted into a field with a limit, and don't say so. */
+export function tellWhatIsCut(): void {
+  addEventListener('paste', ({ target: field, clipboardData, defaultPrevented }) => {
+    if (defaultPrevented || !(field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement) || field.maxLength < 0) return
+    const kept = field.value.length - ((field.selectionEnd ?? 0) - (field.selectionStart ?? 0))
+    const pasted = clipboardData?.getData('text').length ?? 0
+    if (kept + pasted > field.maxLength) toast(`最多${field.maxLength}个字，后面的没有粘贴`)
+  })
+}
