@@ -8,6 +8,7 @@ import { letMouseSwipe } from '@/platform/mouse'
 import { firstPageDrawn, isFirstPage, listPages, startHistory, topPage } from '@/platform/pages'
 import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
 import { drawRpx } from '@/platform/rpx'
+import { guardTaps } from '@/platform/taps'
 import { readWhileTyping, tellWhatIsCut } from '@/platform/typing'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
 import 'vant/es/style/base.css'
@@ -20,6 +21,7 @@ setUpPages()
 if (!isFirstPage(location.pathname.replace(/^\/m\b/, ''))) await listPages().catch(() => {})
 startHistory('/m')
 letMouseSwipe()
+guardTaps()
 tidyPhoneNumbers()
 readWhileTyping()
 tellWhatIsCut()

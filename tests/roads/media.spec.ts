@@ -1,4 +1,4 @@
-import { button, expect, heading, tab, test, type Page } from './road'
+import { button, doubleTap, expect, heading, tab, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 const comments = (page: Page) => page.locator('.comments').getByRole('article')
@@ -102,8 +102,9 @@ test('the last class tapped decides which cases are shown; a case is commented o
 
   await button(page, '发表评论').click()
   await composer(page, '发表评论').getByRole('textbox').fill('花箱用的什么木头？')
-  await composer(page, '发表评论').getByRole('button', { name: '确定' }).click()
+  await doubleTap(composer(page, '发表评论').getByRole('button', { name: '确定' }))
   await expect(page.getByText('评论成功')).toBeVisible()
+  await expect(composer(page, '发表评论')).toBeHidden()
   await page.getByRole('link', { name: '全部评论' }).click()
   await expect(comments(page)).toHaveCount(1)
   await expect(comments(page)).toContainText('花箱用的什么木头？')

@@ -40,6 +40,9 @@ test('a new pay password takes a captcha, an SMS code and the same word twice', 
   const row = page.getByRole('link', { name: '支付密码' })
   await expect(row).toContainText('未设置')
   await row.click()
+  await page.getByPlaceholder('请输入验证码').fill('1234')
+  await button(page, '换一张图形验证码').click()
+  await expect(page.getByPlaceholder('请输入验证码')).toHaveValue('')
   await page.getByPlaceholder('请输入验证码').fill('????')
   await button(page, '获取短信验证').click()
   await expect(page.getByText('图形验证码错误')).toBeVisible()
@@ -131,7 +134,7 @@ test('an identity card is sent in with both its sides; a refusal keeps the form'
   await expect(page.getByText('您的认证信息正在审核中,请耐心等待！')).toBeVisible()
 })
 
-test('a favourite that goes leaves no gap: each of the others comes once', async ({ page }) => {
+test('a favourite that goes takes no other along, and leaves no gap: each of the others comes once', async ({ page }) => {
   await page.goto('/m/pages/web/scan')
   await signIn(page)
   const key = (await stored(page, 'key')) as string
@@ -144,8 +147,13 @@ test('a favourite that goes leaves no gap: each of the others comes once', async
   await page.goto('/m/pages/my/favgoods')
   const drop = page.getByRole('button', { name: '取消收藏' })
   await expect(drop).toHaveCount(10)
-  await drop.first().click()
+  const { x, y, width, height } = (await drop.first().boundingBox())!
+  // However long the machine takes from here, the second tap comes right after the next row has moved up.
+  await page.clock.pauseAt(Date.now() + 60_000)
+  await drop.first().tap()
   await expect(page.getByText('商品取消收藏成功')).toBeVisible()
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.clock.resume()
   // As somebody who scrolls on and on.
   await expect.poll(async () => (await drop.last().scrollIntoViewIfNeeded(), drop.count())).toBe(count)
   const links = await page.getByRole('link').evaluateAll((all) => all.map((link) => (link as HTMLAnchorElement).href))

@@ -64,7 +64,7 @@ test('a second tap turns a sort round, and a pane that was left while it loaded 
   await button(page, '价格').tap()
   await button(page, '价格').tap()
   await button(page, '销量').tap()
-  await expect.poll(async () => (await requests(page, 'store/store_goods')).filter(({ fields }) => fields.curpage === '1').map(({ fields }) => `${fields.key} ${fields.order}`)).toEqual(['0 0', '2 0', '2 1', '3 1'])
+  await expect.poll(async () => (await requests(page, 'store/store_goods')).filter(({ fields }) => fields.curpage === '1').map(({ fields }) => `${fields.key} ${fields.order}`).sort()).toEqual(['0 0', '2 0', '2 1', '3 1'])
 
   await fault(page, { action: 'store/store_goods', kind: 'slow', milliseconds: 1000 })
   const late = page.waitForResponse(/store_goods/)

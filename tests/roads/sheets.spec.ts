@@ -4,7 +4,7 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/dev/samples')
 })
 
-test('a region is confirmed only when its own cities and districts are there', async ({ page }) => {
+test('the region tapped last is chosen, and confirmed only when its own cities and districts are there', async ({ page }) => {
   await page.getByRole('button', { name: '选择地区' }).tap()
   const sheet = page.getByRole('dialog', { name: '选择地区' })
   const confirm = sheet.getByRole('button', { name: '确定' })
@@ -16,6 +16,7 @@ test('a region is confirmed only when its own cities and districts are there', a
     await held
     await route.continue()
   })
+  await sheet.getByRole('option', { name: '广东省' }).tap()
   await sheet.getByRole('option', { name: '浙江省' }).tap()
   await expect(confirm).toBeDisabled()
   await expect(sheet.getByRole('listbox', { name: '城市' }).getByRole('option')).toHaveCount(0)

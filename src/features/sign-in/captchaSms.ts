@@ -54,7 +54,7 @@ export function usePhoneProof(
   const proof = reactive<Proof>({ phone: '', captcha: '', codeKey: '', code: '' })
   const field = useTemplateRef<InstanceType<typeof CaptchaField>>('captcha')
   // What was typed belongs to the old picture.
-  const newCaptcha = () => void field.value?.refresh(true)
+  const newCaptcha = () => void field.value?.refresh()
   const { label, waiting, sent } = useResend({ label: options.label, ended: options.keepsCaptcha ? undefined : newCaptcha })
   /** One step at a time, whichever button began it. */
   const { run, busy } = useAction((step: () => Promise<unknown>) => step())
