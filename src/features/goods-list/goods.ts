@@ -3,6 +3,8 @@ import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from
 /** One goods in a list. */
 export interface ListedGoods {
   id: number
+  /** What a promoter's shop knows it by. */
+  fid?: number
   name: string
   jingle: string
   /** In yuan, as sent. */
@@ -27,11 +29,12 @@ const badgesOf = (row: Fields): string[] =>
 
 export const readListedGoods = (row: Fields): ListedGoods => ({
   id: numberOf(row.goods_id),
+  fid: numberOf(row.jfx_id),
   name: textOf(row.goods_name),
   jingle: textOf(row.goods_jingle),
   price: textOf(row.goods_price),
   picture: textOf(row.goods_image_url),
-  sold: textOf(row.goods_salenum) || '0',
+  sold: textOf(row.goods_salenum) || textOf(row.sale_count) || '0',
   forPhones: isGiven(row.sole_flag),
   badges: badgesOf(row),
   store: { id: numberOf(row.store_id), name: textOf(row.store_name), isOwnMall: flagOf(row.is_own_mall) },

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useAction } from '@/common/action'
 import { recordChanged } from '@/common/changes'
 import { buyerName, buyerSession, checkLogin, showMemberError } from '@/common/app'
@@ -11,9 +11,10 @@ import type { Goods } from './records'
 
 /**
  * The goods of a page. `goodsId` is the variant that was chosen; the record follows it, and until it has
- * arrived `isReady` is false: what stands on the page then is not what would be bought.
+ * arrived `isReady` is false: what stands on the page then is not what would be bought. The description comes along
+ * while `reads` is true.
  */
-export function useGoods(firstId: number, fid = 0) {
+export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>> = ref(true)) {
   const goodsId = ref(firstId)
   const goods = shallowRef<Goods>()
   /** Undefined while it is on its way, null when it can't be had. */
@@ -32,6 +33,7 @@ export function useGoods(firstId: number, fid = 0) {
   async function loadDescription(): Promise<void> {
     const id = goodsId.value
     description.value = undefined
+    if (!reads.value) return
     const reply = await latestText(goodsBody(id))
     if (reply && id === goodsId.value) description.value = reply.ok ? reply.datas : null
   }
