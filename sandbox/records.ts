@@ -1,5 +1,3 @@
-import type { Kind } from './pictures'
-
 // Money is in cents, a time is in Unix seconds, a picture is its address.
 
 export interface Region {
@@ -96,7 +94,6 @@ export interface Goods {
   brandId: number | undefined
   name: string
   jingle: string
-  kind: Kind
   specifications: Specification[]
   /** HTML. */
   description: string
@@ -105,7 +102,8 @@ export interface Goods {
   commitmentIds: number[]
   popularity: number
   addedAt: number
-  removed?: boolean
+  /** Where it is when it is not on sale; nobody but its store sees it then. */
+  away?: 'stored' | 'locked' | 'waiting' | 'deleted'
   offer?: Offer
   batches?: Batch[]
   groupBuy?: GroupBuy
@@ -190,6 +188,8 @@ export interface Member {
   avatar: string
   /** What a payment from the balance asks for; empty while none is set. */
   payPassword: string
+  /** Who brought them here. */
+  inviterId?: number
 }
 
 /** What a member has at QQ, WeChat or Weibo. */
@@ -199,11 +199,11 @@ export interface BoundAccount {
   memberId: number
 }
 
-/** An account that runs a store. */
+/** An account that runs a store; it has its member's password. */
 export interface Seller {
   id: number
   name: string
-  password: string
+  memberId: number
   storeId: number
 }
 
@@ -308,6 +308,33 @@ export interface OrderLine {
   price: number
   /** A refund or return of this line. */
   refund?: 'asked' | 'done'
+  /** What the store has taken off the whole line. */
+  off?: number
+  /** The goods of a micro-shop through which the buyer came. */
+  shopGoodsId?: number
+}
+
+/** A goods in a member's micro-shop. Links to it carry its id as `fid`, requests as `jfx_id`. */
+export interface ShopGoods {
+  id: number
+  memberId: number
+  goodsId: number
+  isRecommended: boolean
+  addedAt: number
+  /** Taken out of the shop; orders still name it. */
+  removed?: boolean
+}
+
+/** What a promoter gets for a line of an order. */
+export interface Earning {
+  orderId: number
+  lineId: number
+  promoterId: number
+  /** How far below him the buyer is; 0 for what his shop has sold. */
+  level: number
+  /** In percent of what was paid. */
+  rate: number
+  amount: number
 }
 
 export interface RedeemCode {

@@ -22,6 +22,8 @@ test('every id that a row names exists', () => {
     upBy: world.members,
     contactId: world.members,
     memberId: world.members,
+    inviterId: world.members,
+    shopGoodsId: world.shopGoods,
     goodsId: world.goods,
     goodsIds: world.goods,
     variantId: world.variants,

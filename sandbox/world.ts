@@ -9,6 +9,7 @@ import { exchangeRules } from './data/exchange'
 import { helpArticles } from './data/help'
 import { orders, reviews } from './data/orders'
 import { addresses, boundAccounts, invoices, members, sellers } from './data/people'
+import { earningsOf, shopGoods } from './data/promoters'
 import { refunds } from './data/refunds'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
@@ -16,7 +17,7 @@ import { storeReviews } from './data/storeReviews'
 import { branches, outlets, stores as createStores } from './data/stores'
 import { videoNews } from './data/videoNews'
 import { wallet } from './data/wallet'
-import type { CartLine, Fault, Favourite, Payment, Session } from './records'
+import type { CartLine, Earning, Fault, Favourite, Goods, Order, Payment, Session } from './records'
 
 interface SmsCode {
   phone: string
@@ -41,7 +42,10 @@ export type World = ReturnType<typeof createWorld>
 export function createWorld() {
   const stores = createStores()
   const { goods, variants } = createGoods()
-  const allOrders = orders(variants, goods)
+  const allMembers = members(stores)
+  const allOrders = orders(variants, goods, allMembers)
+  const shops = shopGoods()
+  const earned = allOrders.filter(({ state }) => state === 'received').flatMap((order) => earningsOf(order, allMembers, shops).map((one): [Order, Earning] => [order, one]))
   return {
     regions,
     goodsClasses,
@@ -57,11 +61,11 @@ export function createWorld() {
     stores,
     branches: branches(),
     outlets: outlets(),
-    goods,
+    goods: goods as Goods[],
     variants,
     reviews: reviews(goods, variants),
     storeReviews: storeReviews(stores),
-    members: members(stores),
+    members: allMembers,
     boundAccounts: boundAccounts(),
     sellers: sellers(stores),
     addresses: addresses(),
@@ -73,7 +77,10 @@ export function createWorld() {
     exchangeRules,
     orders: allOrders,
     refunds: refunds(allOrders, variants),
-    ...wallet(),
+    ...wallet(earned),
+    shopGoods: shops,
+    /** Through which micro-shop a member last looked at a goods; none for 0. */
+    leads: [] as { memberId: number; goodsId: number; shopGoodsId?: number }[],
     cart: [] as CartLine[],
     favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],
     favouriteStores: favouriteStores(),

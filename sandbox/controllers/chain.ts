@@ -27,7 +27,7 @@ export default {
   goods_list(call) {
     const { world, data } = call
     const outlet = asked(call)
-    const { rows, more } = page(world.goods.filter((goods) => goods.outletIds?.includes(outlet.id) && !goods.removed), data)
+    const { rows, more } = page(world.goods.filter((goods) => goods.outletIds?.includes(outlet.id) && !goods.away), data)
     const goods_list = rows.map((goods) => {
       const variant = shownVariant(world, goods)
       const { goods_id, goods_name, goods_jingle, goods_image_url, goods_salenum } = goodsRow(world, variant)

@@ -15,10 +15,10 @@ const purposeOf = (data: Fields) => purposes[data.type ?? ''] ?? refuse('参数�
 
 const withPhone = (world: World, phone?: string) => world.members.find((member) => member.phone === phone)
 
-function addMember(world: World, phone = '', password: string = crypto.randomUUID()): Member {
+function addMember(world: World, phone = '', inviterId?: string, password: string = crypto.randomUUID()): Member {
   if (withPhone(world, phone)) refuse('该手机号已注册')
   const id = nextId(world.members)
-  const member = { ...createMember(id, `园友${phone.slice(-4)}`), phone, password }
+  const member = { ...createMember(id, `园友${phone.slice(-4)}`), phone, password, inviterId: world.members.find((one) => one.id === Number(inviterId))?.id }
   world.members.push(member)
   return member
 }
@@ -47,7 +47,7 @@ const bind =
   ({ world, data }) => {
     checkSms(world, data.phone, data.code, '绑定手机')
     const id = data[identityFields[provider]] || refuse('授权信息缺失')
-    const member = data.type === '1' ? addMember(world, data.phone) : (withPhone(world, data.phone) ?? refuse('用户不存在'))
+    const member = data.type === '1' ? addMember(world, data.phone, data.inviteid) : (withPhone(world, data.phone) ?? refuse('用户不存在'))
     if (data.type !== '2') world.boundAccounts.push({ provider, id, memberId: member.id })
     return openBuyerSession(world, member)
   }
@@ -73,7 +73,7 @@ export default {
   },
   sms_register({ world, data }) {
     checkSms(world, data.phone, data.captcha, '注册')
-    return openBuyerSession(world, addMember(world, data.phone, data.password))
+    return openBuyerSession(world, addMember(world, data.phone, data.inviteid, data.password))
   },
   find_password({ world, data }) {
     checkSms(world, data.phone, data.captcha, '找回密码')

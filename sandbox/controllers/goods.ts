@@ -14,7 +14,7 @@ import { reviewKinds, reviewRow, reviewsOf } from '../rows/reviews'
 function asked({ world, data }: Call) {
   const variant = rowOf(world.variants, data.goods_id, '商品不存在')
   const goods = rowOf(world.goods, variant.goodsId)
-  if (goods.removed) refuse('商品已下架')
+  if (goods.away) refuse('商品已下架')
   return { variant, goods, store: rowOf(world.stores, goods.storeId) }
 }
 
@@ -48,8 +48,10 @@ export default {
   },
   goods_detail(call) {
     const { world, visitor } = call
-    const { variant } = asked(call)
+    const { variant, goods } = asked(call)
     if (visitor) {
+      const lead = world.shopGoods.find(({ id, goodsId }) => id === Number(call.data.jfx_id) && goodsId === goods.id)
+      world.leads.push({ memberId: visitor.id, goodsId: goods.id, shopGoodsId: lead?.id })
       const isSame = (one: Glance) => one.memberId === visitor.id && one.variantId === variant.id
       world.glances = [{ memberId: visitor.id, variantId: variant.id, at: now() }, ...world.glances.filter((one) => !isSame(one))]
     }

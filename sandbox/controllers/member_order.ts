@@ -30,7 +30,7 @@ export default {
   order_receive(call) {
     const order = ownOrder(call)
     if (!orderFlags(call.world, order).if_receive) refuse('订单状态已变化，不能确认收货')
-    finishOrder(order)
+    finishOrder(call.world, order)
     return 1
   },
   order_delete(call) {

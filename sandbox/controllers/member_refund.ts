@@ -1,9 +1,10 @@
+import { paidFor } from '../data/orders'
 import { refundReasons } from '../data/refunds'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { giftLines } from '../rows/orderLists'
-import { ownOrder, paidFor } from '../rows/orders'
+import { ownOrder } from '../rows/orders'
 import { canRefundWhole, redeemFlags } from '../rows/orderStates'
 import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownRefunds } from '../rows/refunds'
 

@@ -3,13 +3,11 @@ import { rowOf } from '../frame/lookup'
 import { goodsRow, shownVariant } from '../rows/goods'
 import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
 import { isWithin } from '../rows/regions'
-import { classesOfStore, followersOf, goodsOfStore, promotionsOf, roleNames, storeInfo, storeRecord } from '../rows/stores'
+import { classesOfStore, followersOf, goodsOfStore, promotionsOf, storeClasses, storeInfo, storeRecord } from '../rows/stores'
 
 const asked = ({ world, data }: Call) => rowOf(world.stores, data.store_id, '店铺不存在')
 
 const orders: Record<string, GoodsOrder> = { 1: 'new', 2: 'price', 3: 'sold', 4: 'popular', 5: 'popular' }
-
-const storeClasses = Object.entries(roleNames).map(([role, sc_name], place) => ({ role, sc_id: place + 1, sc_name }))
 
 export default {
   store_class_list: () => ({ class_list: storeClasses.map(({ sc_id, sc_name }) => ({ sc_id, sc_name })) }),

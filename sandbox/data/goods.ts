@@ -14,6 +14,11 @@ const shield = `data:image/svg+xml,${encodeURIComponent(
 )}`
 export const commitments: Commitment[] = ['七天退换', '正品保障', '破损包赔', '成活保障'].map((name, place) => ({ id: place + 1, name, picture: shield }))
 
+/** Goods with what their pictures are drawn as. */
+export interface DrawnGoods extends Goods {
+  kind: Kind
+}
+
 interface Shelf {
   classId: number
   topName: string
@@ -61,7 +66,7 @@ export function describe(name: string, kind: Kind, seed: number): string {
 }
 
 /** Every combination of values is a variant; each step up makes it dearer. */
-function variantsOf(goods: Goods, price: number, stock: (place: number) => number): GoodsVariant[] {
+function variantsOf(goods: DrawnGoods, price: number, stock: (place: number) => number): GoodsVariant[] {
   const roll = dice(goods.id)
   return combinations(goods.specifications).map((valueIds, place) => {
     const steps = valueIds.reduce((sum, id, order) => sum + (id - 10 ** order) * (order ? 0.15 : 0.55), 0)
@@ -81,13 +86,13 @@ function variantsOf(goods: Goods, price: number, stock: (place: number) => numbe
   })
 }
 
-export function createGoods(): { goods: Goods[]; variants: GoodsVariant[] } {
-  const goods: Goods[] = []
+export function createGoods(): { goods: DrawnGoods[]; variants: GoodsVariant[] } {
+  const goods: DrawnGoods[] = []
   const variants: GoodsVariant[] = []
   for (const { price, stock = 88, ...sample } of samples(now())) {
     const classId = goodsClasses.find((one) => one.name === sample.className)!.id
     const specifications = specificationsOf(sample.size)
-    const row: Goods = {
+    const row: DrawnGoods = {
       id: goods.length + 1,
       classId,
       brandId: 1,
@@ -115,7 +120,7 @@ export function createGoods(): { goods: Goods[]; variants: GoodsVariant[] } {
       for (let copy = 0; copy < 2; copy++) {
         const roll = dice(++id)
         const name = `${variety} ${praise[(id + copy) % praise.length]}`
-        const row: Goods = {
+        const row: DrawnGoods = {
           id,
           storeId: sellers[id % sellers.length]!,
           classId,

@@ -1,5 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Goods, GoodsVariant, Order, RedeemCode, Review } from '../records'
+import type { Goods, GoodsVariant, Member, Order, OrderLine, RedeemCode, Review } from '../records'
+import type { DrawnGoods } from './goods'
 import { colourOf } from './looks'
 import { day, dice, now } from './random'
 
@@ -11,7 +12,7 @@ const later = ['用了一个月再来评价，状态很好。', '长势喜人，
 const reviewedLine = 14
 
 /** The samples have many reviews, so that their lists have pages. */
-export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
+export function reviews(goods: DrawnGoods[], variants: GoodsVariant[]): Review[] {
   const rows: Review[] = []
   for (const { id: goodsId, kind, name } of goods) {
     const roll = dice(goodsId * 31)
@@ -40,7 +41,7 @@ export function reviews(goods: Goods[], variants: GoodsVariant[]): Review[] {
 }
 
 type State = Order['state']
-type Row = [lines: [variantId: number, quantity: number][], state: State, daysAgo: number, more?: Partial<Order>]
+type Row = [lines: [variantId: number, quantity: number, more?: Partial<OrderLine>][], state: State, daysAgo: number, more?: Partial<Order>]
 
 /** Orders of the first buyer, at least one for each state that a list can show; redeem codes have the ids 7 to 9. */
 const table: Row[] = [
@@ -67,13 +68,37 @@ const older = (variants: GoodsVariant[]): Row[] =>
     return [[[variant.id, (place % 3) + 1]], place % 6 === 5 ? 'cancelled' : 'received', 45 + place * 9]
   })
 
-export function orders(variants: GoodsVariant[], goods: Goods[]): Order[] {
+const places = ['浙江省 杭州市 滨江区 江南大道588号', '上海市 上海市 徐汇区 漕溪北路18号', '江苏省 苏州市 姑苏区 平江路66号']
+
+/** Forty orders of other members at the first store, and some redeem codes: enough for pages in the store's own lists. */
+function ofOthers(members: Member[]): Row[] {
+  const buyers = members.filter(({ id }) => id >= 3 && id <= 20)
+  const states: State[] = ['paid', 'new', 'sent', 'received', 'received', 'paid', 'sent', 'received', 'cancelled', 'new']
+  return Array.from({ length: 48 }, (_, place) => {
+    const { id: memberId, name, phone } = buyers[place % buyers.length]!
+    const receiver = { name, phone, address: places[place % places.length]! }
+    const state = states[place % states.length]!
+    const daysAgo = state === 'new' ? place / 20 : state === 'received' ? 6 + place : 1 + place / 10
+    if (place >= 40) return [[[501, 1 + (place % 2)]], state === 'sent' ? 'paid' : state, daysAgo, { memberId, receiver }]
+    const first: Row[0][0] = [place % 4 ? 101 + (place % 8) : 1001 + (place % 4), 1 + (place % 3), place % 3 ? {} : { shopGoodsId: place % 4 ? 1 : 2 }]
+    return [place % 5 ? [first] : [first, [1003, 2]], state, daysAgo, { memberId, receiver, message: place % 6 ? '' : '送货前请打电话' }]
+  })
+}
+
+/** What the buyer paid for a line: its share of the order's total without freight. */
+export function paidFor({ lines, total, freight }: Order, line: OrderLine): number {
+  const costOf = ({ price, quantity, off = 0 }: OrderLine) => price * quantity - off
+  const sum = lines.reduce((all, one) => all + costOf(one), 0)
+  return sum ? Math.floor((costOf(line) * (total - freight)) / sum) : 0
+}
+
+export function orders(variants: GoodsVariant[], goods: Goods[], members: Member[]): Order[] {
   let lineId = 0
-  return [...table, ...older(variants)].map(([bought, state, daysAgo, more], place) => {
+  return [...table, ...older(variants), ...ofOthers(members)].map(([bought, state, daysAgo, more], place) => {
     const id = place + 1
     const number = `8000${String(id).padStart(8, '0')}`
     const placedAt = now() - daysAgo * day - 600
-    const lines = bought.map(([variantId, quantity]) => ({ id: ++lineId, variantId, quantity, price: variants.find((variant) => variant.id === variantId)!.price }))
+    const lines = bought.map(([variantId, quantity, line]) => ({ ...line, id: ++lineId, variantId, quantity, price: variants.find((variant) => variant.id === variantId)!.price }))
     const { storeId, redeem, gifts = [] } = goods.find((one) => one.id === variants.find((variant) => variant.id === bought[0]![0])!.goodsId)!
     const was = (...states: State[]) => states.includes(state)
     const off = (more?.discounts?.length ?? 0) * 2500

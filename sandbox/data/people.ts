@@ -1,4 +1,5 @@
 import { pictureAddress } from '../frame/addresses'
+import { inviters } from './promoters'
 import type { Address, BoundAccount, Invoice, Member, Seller, Store } from '../records'
 
 const password = 'garden123'
@@ -18,6 +19,7 @@ export const member = (id: number, name: string): Member => ({
   password,
   avatar: pictureAddress('avatar', id),
   payPassword: '',
+  inviterId: inviters.get(id),
 })
 
 /** Buyers, people who wrote reviews, and the contacts of the stores. */
@@ -34,8 +36,8 @@ export const boundAccounts = (): BoundAccount[] => [
   { provider: 'weibo', id: 'sandbox-sinaweibo-bound', memberId: 1 },
 ]
 
-/** Every store's account bears its name. */
-export const sellers = (stores: Store[]): Seller[] => stores.map(({ id, name }) => ({ id, name, password, storeId: id }))
+/** Every store's account bears its name, and belongs to whom answers its chats. */
+export const sellers = (stores: Store[]): Seller[] => stores.map(({ id, name, contactId }) => ({ id, name, memberId: contactId, storeId: id }))
 
 export const addresses = (): Address[] => [
   { id: 1, memberId: 1, name: '张园', phone: '13800000001', areaId: 330106, address: '西溪花园9幢101室', isDefault: true },

@@ -34,7 +34,7 @@ const returnStates: RefundState[] = ['agreed', 'missing', 'sent', 'asked']
 /** What became of the first buyer's old orders: returns in every state, most of them asked for as plain refunds before. */
 export function refunds(orders: Order[], variants: GoodsVariant[]): Refund[] {
   const rows: Refund[] = []
-  const old = orders.filter(({ state, codes, id }) => id > 14 && state === 'received' && !codes.length)
+  const old = orders.filter(({ state, codes, id, memberId }) => memberId === 1 && id > 14 && state === 'received' && !codes.length)
   const add = (order: Order, more: Pick<Refund, 'isReturn' | 'at' | 'state' | 'answer' | 'pictures'>) => {
     const { id, quantity, price } = order.lines[0]!
     rows.push({

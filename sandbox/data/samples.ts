@@ -28,7 +28,7 @@ export const samples = (now: number): Sample[] => [
   { shows: '兑换码商品', name: '插花体验课 到店兑换券', jingle: '周末可用，含花材', className: '香草', kind: 'lavender', storeId: 13, price: 128, size: 'single', goods: { redeem: { validUntil: now + 60 * day, limit: 5 } } },
   { shows: '带视频', name: '太湖石 庭院假山景石', jingle: '视频看石，吊装到位', className: '景观石', kind: 'boulder', storeId: 7, price: 1680, size: 'stone', goods: { video: videoAddress('taihu.mp4') } },
   { shows: '售罄', name: '黑松盆景 二十年老桩', jingle: '孤品，售完不补', className: '盆景', kind: 'bonsai', storeId: 3, price: 3880, size: 'single', stock: 0 },
-  { shows: '已下架', name: '旧款太阳能草坪灯', jingle: '', className: '草坪灯', kind: 'lawnlamp', storeId: 10, price: 39, size: 'lamp', goods: { removed: true } },
+  { shows: '已下架', name: '旧款太阳能草坪灯', jingle: '', className: '草坪灯', kind: 'lawnlamp', storeId: 10, price: 39, size: 'lamp', goods: { away: 'stored' } },
   { shows: 'F码商品', name: '限量版庭院花箱', jingle: '凭F码购买', className: '花箱', kind: 'planter', storeId: 2, price: 560, size: 'vessel', goods: { buyCodes: ['GARDEN2024'] } },
   { shows: '预售', name: '早樱河津 春季新苗预定', jingle: '开春统一起苗', className: '樱花', kind: 'cherry', storeId: 1, price: 420, size: 'tree', goods: { sentFrom: now + 75 * day } },
   { shows: '秒杀', name: '修枝剪 SK5钢省力款', jingle: '整点秒杀', className: '园艺剪', kind: 'shears', storeId: 13, price: 59, size: 'piece', goods: { offer: { type: 'spike', title: '整点秒杀', percent: 50, endsAt: now + 2 * hour, atLeast: 0, atMost: 2 } } },

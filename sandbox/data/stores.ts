@@ -35,22 +35,36 @@ const table: Row[] = [
 
 const served: Record<StoreRole, number[]> = { supplier: [], engineering: [14, 15, 13], design: [14], construction: [15], maintenance: [13], geomancy: [17] }
 
+/** A store as it opens, with its member as the contact. */
+export const store = (id: number, name: string, role: StoreRole, contactId: number): Store => ({
+  id,
+  name,
+  role,
+  description: '',
+  logo: pictureAddress('storesign', id, name),
+  banner: pictureAddress(role === 'supplier' ? 'banner' : 'villa', id),
+  areaId: 330106,
+  address: '',
+  phone: '',
+  ownMall: false,
+  contactId,
+  serviceIds: services.filter((service) => served[role].includes(service.classId)).map((service) => service.id),
+  credits: { description: 5, service: 5, delivery: 5 },
+  freight: 1000,
+  freeFrom: 0,
+  fullGifts: [],
+})
+
 export const stores = (): Store[] =>
   table.map(([name, role, areaId, address, , description], place) => {
     const id = place + 1
     return {
-      id,
-      name,
-      role,
+      ...store(id, name, role, 100 + id),
       description,
-      logo: pictureAddress('storesign', id, name),
-      banner: pictureAddress(role === 'supplier' ? 'banner' : 'villa', id),
       areaId,
       address,
       phone: `0571-8600${String(1000 + id)}`,
       ownMall: id === 2,
-      contactId: 100 + id,
-      serviceIds: services.filter((service) => served[role].includes(service.classId)).map((service) => service.id),
       credits: { description: 4.9 - (id % 5) / 10, service: 4.8 - (id % 4) / 10, delivery: 4.7 - (id % 3) / 10 },
       freight: id === 2 ? 0 : 1000 + (id % 4) * 500,
       freeFrom: id % 2 ? 29900 : 0,

@@ -1,9 +1,10 @@
 import { pictureAddress } from '../frame/addresses'
 import type { Kind } from '../pictures'
+import type { Earning, Order } from '../records'
 import { day, now } from './random'
 
-/** What a member owns: money on the balance, on recharge cards and held back for a cash-out; and points. */
-export type Purse = 'deposit' | 'card' | 'frozen' | 'points'
+/** What a member owns: money on the balance, on recharge cards and held back for a cash-out; points; what a promoter has earned. */
+export type Purse = 'deposit' | 'card' | 'frozen' | 'points' | 'commission' | 'frozenCommission'
 
 /** One change of a purse. A balance is the sum of its entries and stands nowhere else. */
 export interface Entry {
@@ -63,6 +64,7 @@ export const rechargeText = ({ number }: Recharge) => `充值，充值单号: ${
 export const cashOutText = ({ number }: CashOut) => `申请提现，冻结预存款，提现单号: ${number}`
 export const cashOutEndText = ({ state, number }: CashOut) =>
   `${state === 'paid' ? '提现成功' : '提现未通过，解冻预存款'}，提现单号: ${number}`
+export const commissionText = ({ number }: Pick<Order, 'number'>) => `分销佣金，订单号: ${number}`
 export const cardText = ({ number }: RechargeCard) => `使用平台充值卡，卡号: ${number}`
 export const pointsOf = ({ gifts }: PointOrder) => gifts.reduce((sum, { points, quantity }) => sum + points * quantity, 0)
 export const signInSort = '签到'
@@ -124,7 +126,7 @@ const pointOrders = (): PointOrder[] =>
 type Past = Omit<Entry, 'id'>
 
 /** How the members came to what they have. */
-function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeCards: RechargeCard[]; pointOrders: PointOrder[] }): Entry[] {
+function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeCards: RechargeCard[]; pointOrders: PointOrder[] }, earnings: [Order, Earning][]): Entry[] {
   const money = { sort: '' }
   const points = { purse: 'points', memberId: 1 } as const
   const entries: Past[] = [
@@ -148,10 +150,14 @@ function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeC
     ...Array.from({ length: 24 }, (_, place): Past => ({ ...points, amount: signInPoints, sort: signInSort, text: '每日签到', at: now() - (48 - place * 2) * day })),
     { ...points, memberId: 2, amount: 120, sort: '注册', text: '注册会员', at: now() - 10 * day },
   ]
+  for (const [order, { promoterId, amount }] of earnings) {
+    entries.push({ ...money, memberId: promoterId, purse: 'commission', amount, text: commissionText(order), at: order.finishedAt! })
+  }
   return entries.sort((one, other) => one.at - other.at).map((entry, place) => ({ id: place + 1, ...entry }))
 }
 
-export function wallet() {
+/** With what promoters got for orders that have been received. */
+export function wallet(earnings: [Order, Earning][]) {
   const own = { recharges: recharges(), cashOuts: cashOuts(), rechargeCards: rechargeCards(), pointOrders: pointOrders() }
-  return { ...own, ledger: history(own) }
+  return { ...own, ledger: history(own, earnings) }
 }

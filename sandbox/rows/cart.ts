@@ -33,7 +33,7 @@ function lineRow(world: World, line: CartLine) {
   return {
     cart_id: String(line.id),
     ...boughtRow(world, variant, line.quantity, priceOf(goods, variant, line.quantity)),
-    goods_storage: goods.removed ? '0' : String(variant.stock),
+    goods_storage: goods.away ? '0' : String(variant.stock),
     goods_total: yuan(lineTotal(world, line)),
     jjgRank: world.exchangeRules.find(({ goodsIds }) => goodsIds.includes(goods.id))?.id ?? 0,
     groupbuy_info: type === 'groupbuy' ? [{ goods_id: variant.id }] : [],

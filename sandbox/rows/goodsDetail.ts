@@ -83,7 +83,7 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
   const store = rowOf(world.stores, goods.storeId)
   const own = world.variants.filter((one) => one.goodsId === goods.id)
   const reviews = reviewsOf(world, goods.id)
-  const others = world.goods.filter((one) => one.storeId === store.id && one.id !== goods.id && !one.removed)
+  const others = world.goods.filter((one) => one.storeId === store.id && one.id !== goods.id && !one.away)
   return {
     goods_info: {
       goods_id: variant.id,

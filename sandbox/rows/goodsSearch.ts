@@ -45,7 +45,7 @@ export type GoodsOrder = keyof typeof weights
 /** The rows of a goods list: what is on sale within the prices asked for, in the order asked for. */
 export function goodsRows(world: World, goods: Goods[], { price_from, price_to }: Fields, by?: GoodsOrder, ascending = false) {
   const found = goods
-    .filter((one) => !one.removed)
+    .filter((one) => !one.away)
     .map((one) => ({ goods: one, row: goodsRow(world, shownVariant(world, one)) }))
     .filter(({ row }) => Number(row.goods_price) >= Number(price_from ?? 0) && Number(row.goods_price) <= Number(price_to ?? Infinity))
   if (by) found.sort((a, b) => (weights[by](a) - weights[by](b)) * (ascending ? 1 : -1))

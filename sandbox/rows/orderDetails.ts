@@ -24,9 +24,8 @@ function times({ placedAt, paidAt, sentAt, finishedAt }: Order) {
   return { add_time: timeText(placedAt), payment_time: timeText(paidAt), shipping_time: timeText(sentAt), finnshed_time: timeText(finishedAt) }
 }
 
-export function goodsOrderInfo(call: Call) {
-  const { world } = call
-  const order = ownOrder(call)
+/** An order of goods as buyer and store read it, without what each may do. */
+export function orderRecord(world: World, order: Order) {
   const store = rowOf(world.stores, order.storeId)
   const invoice = world.invoices.find(({ id }) => id === order.invoiceId)
   const lines = lineRows(world, order).map(({ goods_image_url, ...row }, place) => ({
@@ -34,30 +33,33 @@ export function goodsOrderInfo(call: Call) {
     image_url: goods_image_url,
     refund: Number(canRefundLine(order, order.lines[place]!)),
   }))
+  const off = order.lines.reduce((sum, line) => sum + (line.off ?? 0), 0)
   return {
-    order_info: {
-      ...headRow(world, order),
-      ...orderFlags(world, order),
-      ...times(order),
-      state_desc: stateText(world, order),
-      order_tips: tipFor(world, order),
-      reciver_name: order.receiver.name,
-      reciver_phone: order.receiver.phone,
-      reciver_addr: order.receiver.address,
-      order_message: order.message,
-      invoice: invoice ? `${invoice.title} ${invoice.content}` : '',
-      payment_name: payWays[order.payWay] ?? '',
-      goods_list: lines,
-      zengpin_list: giftLines(world, order),
-      promotion: order.discounts.map((text) => ['优惠', text]),
-      shipping_fee: yuan(order.freight),
-      real_pay_amount: yuan(order.total),
-      store_member_id: String(store.contactId),
-      store_phone: store.phone,
-      order_type: order.groupBuy ? 4 : 1,
-      pintuan_info: order.groupBuy && { log_id: order.groupBuy.logId, buyer_id: order.groupBuy.buyerId, pay_time: order.paidAt ?? 0 },
-    },
+    ...headRow(world, order),
+    ...times(order),
+    state_desc: stateText(world, order),
+    order_tips: tipFor(world, order),
+    reciver_name: order.receiver.name,
+    reciver_phone: order.receiver.phone,
+    reciver_addr: order.receiver.address,
+    order_message: order.message,
+    invoice: invoice ? `${invoice.title} ${invoice.content}` : '',
+    payment_name: payWays[order.payWay] ?? '',
+    goods_list: lines,
+    zengpin_list: giftLines(world, order),
+    promotion: [...order.discounts, ...(off ? [`商家优惠${yuan(off)}`] : [])].map((text) => ['优惠', text]),
+    shipping_fee: yuan(order.freight),
+    real_pay_amount: yuan(order.total),
+    store_member_id: String(store.contactId),
+    store_phone: store.phone,
+    order_type: order.groupBuy ? 4 : 1,
+    pintuan_info: order.groupBuy && { log_id: order.groupBuy.logId, buyer_id: order.groupBuy.buyerId, pay_time: order.paidAt ?? 0 },
   }
+}
+
+export function goodsOrderInfo(call: Call) {
+  const order = ownOrder(call)
+  return { order_info: { ...orderRecord(call.world, order), ...orderFlags(call.world, order) } }
 }
 
 const stations: [hours: number, text: string][] = [
@@ -68,9 +70,9 @@ const stations: [hours: number, text: string][] = [
 ]
 
 /** Where a parcel has been, the latest first. */
-export function deliverySteps({ sentAt = now(), finishedAt }: Order): { at: number; text: string }[] {
+export function deliverySteps({ sentAt = now(), finishedAt, shipping }: Order): { at: number; text: string }[] {
   const steps = stations.map(([hours, text]) => ({ at: sentAt + hours * hour, text })).filter(({ at }) => at <= now())
-  if (finishedAt) steps.push({ at: finishedAt, text: '已签收，感谢使用顺丰速运' })
+  if (finishedAt) steps.push({ at: finishedAt, text: `已签收，感谢使用${shipping?.company ?? '本次配送'}` })
   return steps.reverse()
 }
 
@@ -79,9 +81,8 @@ export function shippingOf(call: Call) {
   return { order, shipping: order.shipping ?? refuse('暂无物流信息') }
 }
 
-export async function redeemOrderInfo(call: Call) {
-  const { world } = call
-  const order = ownOrder(call)
+/** An order of redeem codes as buyer and store read it, without what each may do. */
+export async function redeemRecord(world: World, order: Order) {
   const [line] = order.lines
   const codes = order.codes.map(async ({ code, usedAt, refund }) => ({
     vr_code: code,
@@ -91,15 +92,17 @@ export async function redeemOrderInfo(call: Call) {
     vr_code_desc: usedAt ? `已使用，使用时间 ${timeText(usedAt)}` : '未使用',
   }))
   return {
-    order_info: {
-      ...headRow(world, order),
-      ...lineRows(world, order)[0],
-      ...redeemFlags(world, order),
-      ...times(order),
-      state_desc: stateText(world, order),
-      buyer_phone: order.receiver.phone,
-      vr_indate: timeText(goodsOf(world, line!.variantId).redeem?.validUntil).slice(0, 10),
-      code_list: await Promise.all(codes),
-    },
+    ...headRow(world, order),
+    ...lineRows(world, order)[0],
+    ...times(order),
+    state_desc: stateText(world, order),
+    buyer_phone: order.receiver.phone,
+    vr_indate: timeText(goodsOf(world, line!.variantId).redeem?.validUntil).slice(0, 10),
+    code_list: await Promise.all(codes),
   }
+}
+
+export async function redeemOrderInfo(call: Call) {
+  const order = ownOrder(call)
+  return { order_info: { ...(await redeemRecord(call.world, order)), ...redeemFlags(call.world, order) } }
 }

@@ -8,12 +8,20 @@ import { dueFor } from './payments'
 import { isRedeemed } from './orders'
 import { orderFilters, orderFlags, redeemFlags, stateText } from './orderStates'
 
-/** A member's orders of goods, or those of redeem codes, the latest first. */
-function ownOrders({ world, member, data }: Call, redeemed: boolean): Order[] {
+/** Those of goods, or those of redeem codes, in the state that the request names, the latest first. */
+function listed({ world, data }: Call, orders: Order[], redeemed: boolean): Order[] {
   const filter = orderFilters[data.state_type ?? ''] ?? (() => true)
-  const own = world.orders.filter((order) => order.memberId === member.id && !order.removed && isRedeemed(world, order) === redeemed)
-  return own.filter((order) => filter(order, world)).sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
+  const found = orders.filter((order) => isRedeemed(world, order) === redeemed && filter(order, world))
+  return found.sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
 }
+
+/** What a member has ordered. */
+const ownOrders = (call: Call, redeemed: boolean): Order[] =>
+  listed(call, call.world.orders.filter(({ memberId, removed }) => memberId === call.member.id && !removed), redeemed)
+
+/** What was ordered at the seller's store. */
+export const storeOrders = (call: Call, redeemed: boolean): Order[] =>
+  listed(call, call.world.orders.filter(({ storeId }) => storeId === call.seller.storeId), redeemed)
 
 export const lineRows = (world: World, order: Order) =>
   order.lines.map(({ id, variantId, quantity, price }) => ({ rec_id: String(id), ...boughtRow(world, rowOf(world.variants, variantId), quantity, price) }))

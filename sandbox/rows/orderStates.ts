@@ -39,6 +39,19 @@ export function orderFlags(world: World, order: Order) {
   }
 }
 
+/** What the store may do now. */
+export function storeFlags(world: World, order: Order) {
+  const { state, payWay } = order
+  const locked = isLocked(order)
+  return {
+    if_lock: locked,
+    if_deliver: Boolean(order.shipping),
+    if_store_cancel: state === 'new',
+    if_modify_price: state === 'new' && payWay === 'online',
+    if_store_send: !locked && !isRedeemed(world, order) && (state === 'paid' || (state === 'new' && payWay === 'offline')) && payWay !== 'chain',
+  }
+}
+
 const canRemove = (order: Order): boolean => (order.state === 'cancelled' || order.state === 'received') && !isLocked(order)
 
 export const redeemFlags = (world: World, order: Order) => ({

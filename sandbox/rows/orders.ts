@@ -1,10 +1,13 @@
 import { redeemCodes } from '../data/orders'
+import { earningsOf } from '../data/promoters'
 import { now } from '../data/random'
+import { commissionText } from '../data/wallet'
 import { refuse, type Call } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
-import type { Order, OrderLine } from '../records'
+import type { Order } from '../records'
 import type { World } from '../world'
 import { goodsOf } from './goods'
+import { book } from './ledger'
 import type { PurchaseLine } from './purchase'
 
 type Given = 'memberId' | 'storeId' | 'freight' | 'total' | 'receiver' | 'message' | 'payWay' | 'deliverOn' | 'invoiceId' | 'voucherId' | 'redPacketId'
@@ -27,7 +30,13 @@ export function placeOrder(world: World, lines: PurchaseLine[], details: NewOrde
     payNumber: payNumber ?? number,
     state: 'new',
     placedAt: now(),
-    lines: lines.map(({ variant, quantity, price }, place) => ({ id: lastLine + place + 1, variantId: variant.id, quantity, price })),
+    lines: lines.map(({ variant, quantity, price }, place) => ({
+      id: lastLine + place + 1,
+      variantId: variant.id,
+      quantity,
+      price,
+      shopGoodsId: world.leads.findLast((lead) => lead.memberId === details.memberId && lead.goodsId === variant.goodsId)?.shopGoodsId,
+    })),
     gifts: lines.flatMap(({ goods, quantity }) => (goods.gifts ?? []).map((gift) => ({ ...gift, quantity: gift.quantity * quantity }))),
     codes: [],
     resends: 0,
@@ -40,17 +49,15 @@ export function placeOrder(world: World, lines: PurchaseLine[], details: NewOrde
 export const ownOrder = ({ world, member, data }: Call): Order =>
   world.orders.find(({ id, memberId }) => id === Number(data.order_id) && memberId === member.id) ?? refuse('订单不存在')
 
+/** The order that the request names, if it was placed at the seller's store. */
+export const storeOrder = ({ world, seller, data }: Call): Order =>
+  world.orders.find(({ id, storeId }) => id === Number(data.order_id) && storeId === seller.storeId) ?? refuse('订单不存在')
+
 /** What is bought is redeemed with codes and never sent. */
 export const isRedeemed = (world: World, { lines }: Order): boolean => lines.some(({ variantId }) => Boolean(goodsOf(world, variantId).redeem))
 
 /** A refund or return is under way. */
 export const isLocked = ({ lines, codes }: Order): boolean => [...lines, ...codes].some(({ refund }) => refund === 'asked')
-
-/** What the buyer paid for a line: its share of the order's total without freight. */
-export function paidFor({ lines, total, freight }: Order, line: OrderLine): number {
-  const sum = lines.reduce((all, { price, quantity }) => all + price * quantity, 0)
-  return sum ? Math.floor((line.price * line.quantity * (total - freight)) / sum) : 0
-}
 
 export function payOrder(world: World, order: Order): void {
   order.state = 'paid'
@@ -58,9 +65,19 @@ export function payOrder(world: World, order: Order): void {
   if (isRedeemed(world, order)) order.codes = redeemCodes(order.id, order.lines.reduce((sum, { quantity }) => sum + quantity, 0))
 }
 
-export function finishOrder(order: Order): void {
+/** With a parcel, or without one. */
+export function sendOrder(order: Order, shipping?: Order['shipping']): void {
+  if (order.state !== 'paid' && !(order.state === 'new' && order.payWay === 'offline')) refuse('订单状态已变化，不能发货')
+  Object.assign(order, { state: 'sent', sentAt: now(), shipping })
+}
+
+/** The buyer has got it; promoters get their share. */
+export function finishOrder(world: World, order: Order): void {
   order.state = 'received'
   order.finishedAt = now()
+  for (const { promoterId, amount } of earningsOf(order, world.members, world.shopGoods)) {
+    book(world, rowOf(world.members, promoterId), 'commission', amount, commissionText(order))
+  }
 }
 
 /** The goods are for sale again. */

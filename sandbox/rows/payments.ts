@@ -104,6 +104,22 @@ export function cancelOrder(world: World, order: Order): void {
   if (!dueFor(world, order.payNumber) && paidFromBalances(world, order.payNumber)) settle(world, order.payNumber)
 }
 
+/** The store takes something off the lines of an unpaid order, by their ids, and sets the freight. */
+export function changePrice(world: World, order: Order, freight: number, cuts: Map<number, number>): void {
+  if (order.state !== 'new') refuse('订单状态已变化，不能修改价格')
+  const cut = order.lines.reduce((sum, { id }) => sum + (cuts.get(id) ?? 0), 0)
+  const isSound = ([id, amount]: [number, number]) => {
+    const { price, quantity, off = 0 } = rowOf(order.lines, id)
+    return Number.isInteger(amount) && amount >= 0 && (!amount || amount < price * quantity - off)
+  }
+  if (!Number.isInteger(freight) || freight < 0 || ![...cuts].every(isSound) || cut > order.total - order.freight) refuse('修改的金额不正确')
+  for (const line of order.lines) line.off = (line.off ?? 0) + (cuts.get(line.id) ?? 0)
+  order.total += freight - order.freight - cut
+  order.freight = freight
+  returnSurplus(world, order, '订单改价')
+  if (!dueFor(world, order.payNumber)) settle(world, order.payNumber)
+}
+
 /** What was used for a cancelled order can be used again. */
 function returnCards(world: World, { voucherId, redPacketId }: Order): void {
   const voucher = world.vouchers.find(({ id }) => id === voucherId)
@@ -112,14 +128,14 @@ function returnCards(world: World, { voucherId, redPacketId }: Order): void {
   if (packet && !world.orders.some((order) => order.redPacketId === packet.id && order.state !== 'cancelled')) delete packet.usedAt
 }
 
-/** For after an unpaid order has been cancelled: balances get back what they have paid beyond the orders that remain. */
-export function returnSurplus(world: World, { payNumber, memberId, number }: Order): void {
+/** For after an unpaid order has been cancelled or made cheaper: balances get back what they have paid beyond what remains. */
+export function returnSurplus(world: World, { payNumber, memberId, number }: Order, reason = '取消订单'): void {
   const member = rowOf(world.members, memberId)
   const rest = world.orders.filter((order) => order.payNumber === payNumber && order.state !== 'cancelled')
   let surplus = paidFromBalances(world, payNumber) - rest.reduce((sum, { total }) => sum + total, 0)
   for (const purse of ['deposit', 'card'] as const) {
     const part = Math.min(Math.max(0, surplus), paidFromBalances(world, payNumber, purse))
     surplus -= part
-    book(world, member, purse, part, `取消订单，退回余额，订单号: ${number}`, { payNumber })
+    book(world, member, purse, part, `${reason}，退回余额，订单号: ${number}`, { payNumber })
   }
 }

@@ -48,13 +48,25 @@ export function acceptWork(world: World, one: Instalment): void {
   else projectOf(world, one).state = 'yijieshu'
 }
 
+/** A store has one bid on a demand. */
+export function placeBid(world: World, demand: Demand, storeId: number, price: number, plan: Bid['plan']): Bid {
+  if (demand.state !== 'toubiaozhong') refuse('该需求已截止投标')
+  if (bidsOn(world, demand).some((bid) => bid.storeId === storeId)) refuse('您已投标')
+  const bid: Bid = { id: nextId(world.bids), demandId: demand.id, storeId, price, plan, at: now(), state: 'open' }
+  world.bids.push(bid)
+  return bid
+}
+
+/** A store's bids on demands in these states, the latest first; an `id` from the client's bid pages is the demand's. */
+export const bidsOfStore = (world: World, storeId: number, ...states: Demand['state'][]): Bid[] =>
+  world.bids.filter((bid) => bid.storeId === storeId && states.includes(rowOf(world.demands, bid.demandId).state)).sort((one, other) => other.at - one.at)
+
 function bidFor(world: World, demand: Demand): void {
   const taken = new Set(bidsOn(world, demand).map(({ storeId }) => storeId))
   const store = world.stores.find(({ id, role }) => role !== 'supplier' && !taken.has(id))
   if (!store) return
-  const price = 2_000_000 + taken.size * 150_000
   const plan = [{ name: '首付款30%', percent: 30 }, { name: '尾款70%', percent: 70 }]
-  world.bids.push({ id: nextId(world.bids), demandId: demand.id, storeId: store.id, price, plan, at: now(), state: 'open' })
+  placeBid(world, demand, store.id, 2_000_000 + taken.size * 150_000, plan)
 }
 
 /** What platform and stores do next for the projects. */
@@ -69,11 +81,15 @@ export function projectSteps(world: World): SellerStep[] {
     const bids = bidsOn(world, demand)
     if (demand.state === 'daishenhe') return step(demand, '通过审核', () => void (demand.state = 'toubiaozhong'))
     if (demand.state !== 'toubiaozhong') return []
-    const close = () => {
+    const name = (bid: Bid) => () => {
       Object.assign(demand, { state: 'xuanbiaozhong', closesAt: now() })
-      bids[0]!.state = 'named'
+      bid.state = 'named'
     }
-    return [step(demand, '投标', () => bidFor(world, demand)), ...(bids.length ? [step(demand, '截止并评标', close)] : [])]
+    return [
+      step(demand, '投标', () => bidFor(world, demand)),
+      ...bids.slice(0, 1).map((bid) => step(demand, '截止并评标', name(bid))),
+      ...bids.slice(1).map((bid) => step(demand, `评${rowOf(world.stores, bid.storeId).name}中标`, name(bid))),
+    ]
   })
   const underway = world.instalments.filter(({ state }) => state === 'working')
   return [...ofDemands, ...underway.map((one) => step(projectOf(world, one), `交付${one.name}`, () => void (one.state = 'delivered')))]

@@ -41,7 +41,7 @@ export interface Purchase {
 
 export function lineOf(world: World, variant: GoodsVariant, quantity: number, inGroup = false): PurchaseLine {
   const goods = rowOf(world.goods, variant.goodsId)
-  if (goods.removed) refuse(`${goods.name} 已下架`)
+  if (goods.away) refuse(`${goods.name} 已下架`)
   if (!(quantity >= 1)) refuse('参数错误')
   if (quantity > variant.stock) refuse(`${goods.name} 库存不足`)
   const price = inGroup && goods.groupBuy ? share(variant.price, goods.groupBuy.percent) : priceOf(goods, variant, quantity)

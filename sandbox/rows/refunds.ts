@@ -115,7 +115,7 @@ function pay(world: World, refund: Refund): void {
   if (order.state !== 'paid') return
   const rest = [...(order.codes.length ? order.codes : order.lines)]
   if (rest.every((part) => part.refund)) closeOrder(world, order)
-  else if (order.codes.length) finishOrder(order)
+  else if (order.codes.length) finishOrder(world, order)
 }
 
 /** What a store, the platform and a parcel on its way back do next, for the tester's desk. */

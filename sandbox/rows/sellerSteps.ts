@@ -2,12 +2,12 @@ import { now } from '../data/random'
 import type { Order, SellerStep } from '../records'
 import type { World } from '../world'
 import { cashOutSteps } from './cashOuts'
-import { finishOrder, isLocked, isRedeemed } from './orders'
+import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders'
 import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
 
 export const sellerSteps = (world: World): SellerStep[] => [
-  ...world.orders.flatMap((order) => orderStep(world, order) ?? []),
+  ...world.orders.toReversed().flatMap((order) => orderStep(world, order) ?? []),
   ...refundSteps(world),
   ...projectSteps(world),
   ...cashOutSteps(world),
@@ -18,19 +18,14 @@ function orderStep(world: World, order: Order): SellerStep | undefined {
   const step = (text: string, take: () => void): SellerStep => ({ id: `order-${order.id}`, about: `订单 ${order.number}`, text, take })
   if (isLocked(order)) return
   const code = codes.find(({ usedAt, refund }) => !usedAt && !refund)
-  if (state === 'paid' && code) return step('核销兑换码', () => redeem(order, code))
+  if (state === 'paid' && code) return step('核销兑换码', () => redeem(world, order, code))
   if (isRedeemed(world, order)) return
-  if (payWay === 'chain' && (state === 'new' || state === 'paid')) return step('买家已自提', () => finishOrder(order))
-  if (state === 'paid' || (state === 'new' && payWay === 'offline')) return step('发货', () => send(order))
+  if (payWay === 'chain' && (state === 'new' || state === 'paid')) return step('买家已自提', () => finishOrder(world, order))
+  if (state === 'paid' || (state === 'new' && payWay === 'offline')) return step('发货', () => sendOrder(order, { company: '顺丰速运', number: `SF14${String(order.id).padStart(10, '0')}` }))
 }
 
-function send(order: Order): void {
-  order.state = 'sent'
-  order.sentAt = now()
-  order.shipping = { company: '顺丰速运', number: `SF14${String(order.id).padStart(10, '0')}` }
-}
-
-function redeem(order: Order, code: Order['codes'][number]): void {
+/** The buyer has shown it at the store. */
+export function redeem(world: World, order: Order, code: Order['codes'][number]): void {
   code.usedAt = now()
-  if (order.codes.every(({ usedAt, refund }) => usedAt || refund)) finishOrder(order)
+  if (order.codes.every(({ usedAt, refund }) => usedAt || refund)) finishOrder(world, order)
 }

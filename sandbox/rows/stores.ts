@@ -33,7 +33,7 @@ export const fullGiftRow = (world: World, { from, off, giftVariantId }: FullGift
   url: giftVariantId ? rowOf(world.variants, giftVariantId).pictures[0] : '',
 })
 
-export const goodsOfStore = (world: World, store: Store) => world.goods.filter((goods) => goods.storeId === store.id && !goods.removed)
+export const goodsOfStore = (world: World, store: Store) => world.goods.filter((goods) => goods.storeId === store.id && !goods.away)
 
 /** How many members follow the store. */
 export const followersOf = (world: World, store: Store): number =>
@@ -47,6 +47,11 @@ export const roleNames: Record<StoreRole, string> = {
   maintenance: '园林养护',
   geomancy: '风水服务',
 }
+
+/** The number by which members apply for each role. */
+const joinRoles: Record<StoreRole, number> = { supplier: 10, engineering: 13, design: 14, construction: 15, maintenance: 16, geomancy: 17 }
+
+export const storeClasses = (Object.keys(roleNames) as StoreRole[]).map((role, place) => ({ role, joinRole: joinRoles[role], sc_id: place + 1, sc_name: roleNames[role] }))
 
 /** The goods classes in which the store sells: the top ones, each followed by those below it. */
 export function classesOfStore(world: World, store: Store) {
