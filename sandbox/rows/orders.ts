@@ -67,7 +67,7 @@ export function payOrder(world: World, order: Order): void {
 
 /** With a parcel, or without one. */
 export function sendOrder(order: Order, shipping?: Order['shipping']): void {
-  if (order.state !== 'paid' && !(order.state === 'new' && order.payWay === 'offline')) refuse('订单状态已变化，不能发货')
+  if (isLocked(order) || (order.state !== 'paid' && !(order.state === 'new' && order.payWay === 'offline'))) refuse('订单状态已变化，不能发货')
   Object.assign(order, { state: 'sent', sentAt: now(), shipping })
 }
 
