@@ -116,7 +116,7 @@ test('finished work is evaluated with the pictures that are left, in their order
   expect(sent!.fields).toMatchObject({ taidu: '5', zhiliang: '5', sudu: '4', is_anonymous: '1', 'pic[0]': '1.png', 'pic[1]': '3.png' })
 })
 
-test('a long demand goes out whole; what a limit cuts off is told', async ({ page }) => {
+test('a long demand goes out whole; where a field takes less than was pasted, it says so', async ({ page, context }) => {
   await openAsMember(page, '/m/pages/index')
   const demand = '庭院改造，'.repeat(60)
   await page.getByRole('textbox', { name: '我需要' }).fill(demand)
@@ -124,4 +124,13 @@ test('a long demand goes out whole; what a limit cuts off is told', async ({ pag
   await page.getByRole('button', { name: '马上为我推荐' }).click()
   await notice(page, '发布成功').getByRole('button').click()
   expect((await requests(page, 'publish/fabu')).map(({ fields }) => fields.title)).toEqual([demand])
+
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.goto('/m/pages/web/tradingInfo?trad_id=2')
+  await page.getByRole('article').getByRole('button', { name: '回复' }).first().click()
+  await page.evaluate((text) => navigator.clipboard.writeText(text), demand)
+  const answer = page.getByRole('dialog', { name: '回复' }).getByRole('textbox')
+  await answer.fill('您好，')
+  await answer.press('ControlOrMeta+v')
+  await expect(page.getByText('最多300个字，后面的没有粘贴')).toBeVisible()
 })
