@@ -18,3 +18,6 @@ export const serviceClasses: ServiceClass[] = table.map(([id, name, colour, kind
 export const services: Service[] = table.flatMap(([classId, , , , rows]) =>
   rows.map(([name, kind], place) => ({ id: classId * 100 + place + 1, classId, name, picture: pictureAddress(kind, classId + place) })),
 )
+
+/** What stores say that they are good at. */
+export const skillTags = ['庭院营造', '别墅花园', '市政工程', '施工图设计', '效果图', '苗木种植', '假山水景', '防腐木作', '古建修缮', '园林养护'].map((name, place) => ({ id: place + 1, name }))
