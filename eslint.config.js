@@ -1,4 +1,6 @@
 import { dirname, join, relative, resolve, sep } from 'node:path'
+import baseline from 'eslint-plugin-baseline-js'
+import language from 'eslint-plugin-es-x'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
@@ -52,4 +54,26 @@ export default typescript.config(
     },
   },
   { files: ['src/**/*.{ts,vue}'], plugins: { rooms: { rules: { downwards } } }, rules: { 'rooms/downwards': 'error' } },
+  // The oldest browsers that README names don't know these. What only some browsers have is asked for before it is used.
+  {
+    files: ['src/**/*.{ts,vue}'],
+    ignores: ['**/*.test.ts'],
+    plugins: { 'baseline-js': baseline, 'es-x': language },
+    settings: { 'es-x': { aggressive: true } },
+    rules: {
+      ...language.configs['flat/no-new-in-es2023'].rules,
+      ...language.configs['flat/no-new-in-es2024'].rules,
+      ...language.configs['flat/no-set-methods'].rules,
+      'es-x/no-resizable-and-growable-arraybuffers': 'off',
+      'baseline-js/use-baseline': [
+        'error',
+        {
+          available: 2021,
+          includeWebApis: { preset: 'auto' },
+          includeJsBuiltins: { preset: 'auto' },
+          ignoreFeatures: ['top-level-await', 'window', 'share', 'requestidlecallback', 'html-wrapper-methods'],
+        },
+      ],
+    },
+  },
 )

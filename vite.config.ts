@@ -24,7 +24,8 @@ export default defineConfig(({ mode, command }) => {
     css: { postcss: { plugins: [rpxStyles()] } },
     build: {
       outDir: sandbox ? 'dist-sandbox' : 'dist',
-      target: 'es2022',
+      // README names these too.
+      target: ['chrome92', 'safari15.4'],
       assetsInlineLimit: 2048,
       rolldownOptions: { output: { codeSplitting: { groups: firstChunks(here('.').replace(/\/$/, '')) } } },
     },

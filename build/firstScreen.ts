@@ -49,7 +49,7 @@ export const firstScreen = (): Plugin => {
           publicDir: false,
           resolve: { alias: { '@': `${root}/src` } },
           define: { ...config.define, FIRST_FILES: JSON.stringify(files) },
-          build: { write: false, target: 'es2022', lib: { entry: `${root}/src/early.ts`, formats: ['iife'], name: 'early' } },
+          build: { write: false, target: config.build.target, lib: { entry: `${root}/src/early.ts`, formats: ['iife'], name: 'early' } },
         })
         const [early] = made as Rolldown.RolldownOutput[]
         // In the head the app's styles would hold back the launch picture, which has its own.

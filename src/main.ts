@@ -3,6 +3,7 @@ import App from './App.vue'
 import { prepareFirstPages, setUpPages } from './pages'
 import { startApp } from '@/common/app'
 import { forgetEarly } from '@/platform/http'
+import { knowInert } from '@/platform/inert'
 import { painted } from '@/platform/paint'
 import { letMouseSwipe } from '@/platform/mouse'
 import { firstPageDrawn, isFirstPage, listPages, startHistory, topPage } from '@/platform/pages'
@@ -16,6 +17,7 @@ import '@/styles/index.css'
 
 if (__SANDBOX__) (await import('@/platform/native/sandbox')).playNativeApp()
 
+knowInert()
 setUpPages()
 // An address without a page opens the home tab. Whether it has one is told by the list, whose loss the page itself reports.
 if (!isFirstPage(location.pathname.replace(/^\/m\b/, ''))) await listPages().catch(() => {})

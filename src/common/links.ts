@@ -13,7 +13,13 @@ export function linkValue(link: string, name: string): string | undefined {
 }
 
 /** Whether an address is one of the deployment's own, whichever of its hosts it names. */
-export const isOwnLink = (address: string): boolean => URL.canParse(address) && ownHosts.includes(new URL(address).host)
+export function isOwnLink(address: string): boolean {
+  try {
+    return ownHosts.includes(new URL(address).host)
+  } catch {
+    return false
+  }
+}
 
 /** The page of the app for which a web address stands. Other sites, and what isn't part of the app, have none. */
 export function pageOf(address: string): string | undefined {

@@ -87,7 +87,13 @@ async function drawElement(context: CanvasRenderingContext2D, element: PosterEle
     context.fillStyle = element.borderColor ?? '#000'
     context.beginPath()
     context.rect(left - borderWidth, y - borderWidth, width + 2 * borderWidth, height + 2 * borderWidth)
-    context.roundRect(left, y, width, height, radius)
+    const [right, end] = [left + width, y + height]
+    context.moveTo(left + radius, y)
+    context.arcTo(right, y, right, end, radius)
+    context.arcTo(right, end, left, end, radius)
+    context.arcTo(left, end, left, y, radius)
+    context.arcTo(left, y, right, y, radius)
+    context.closePath()
     context.fill('evenodd')
   }
 }

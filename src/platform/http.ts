@@ -27,6 +27,13 @@ interface HttpUpload {
 
 const longestWait = 60_000
 
+/** `AbortSignal.timeout` is younger than many phones. */
+function inTime(): AbortSignal {
+  const waiting = new AbortController()
+  setTimeout(() => waiting.abort(), longestWait)
+  return waiting.signal
+}
+
 const present = (fields: FormFields = {}): [string, string][] =>
   Object.entries(fields).flatMap(([name, value]) => (value === undefined || value === null ? [] : [[name, String(value)]]))
 
@@ -59,7 +66,7 @@ const early = window as EarlyWindow
 /** Sends a GET request whose asker is still to come. `picture` finds the address of the first picture in the answer's text. */
 export function askEarly(url: string, fields: FormFields, picture: RegExp): void {
   const address = withQuery(url, fields)
-  const answer = fetch(address, { signal: AbortSignal.timeout(longestWait) }).then(readAnswer)
+  const answer = fetch(address, { signal: inTime() }).then(readAnswer)
   answer
     .then(({ text }) => {
       const found = picture.exec(text)?.[1]
@@ -82,7 +89,7 @@ export const forgetEarly = (): void => void delete early.earlyAnswers
 
 /** Null when no reply came. */
 export async function request({ url, method = 'GET', fields, headers }: HttpRequest): Promise<Answer | null> {
-  const signal = AbortSignal.timeout(longestWait)
+  const signal = inTime()
   try {
     const { status, text } =
       method === 'GET'

@@ -12,7 +12,7 @@ const places: Record<string, [path: string, name: string]> = {
 /** The route to which a picture of the back end's content leads, from its link's type and value; none when it leads nowhere. */
 export function buildUrl(type: string, data: string): string | undefined {
   if (type === 'url') return linkRoute(data)
-  if (!Object.hasOwn(places, type) || !data) return undefined
+  if (!Object.keys(places).includes(type) || !data) return undefined
   const [path, name] = places[type]!
   return route(path, { [name]: data })
 }

@@ -173,7 +173,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     return true
   }
 
-  const lastOwn = () => messages.all.value.findLast(({ isOwn }) => isOwn)
+  const lastOwn = () => [...messages.all.value].reverse().find(({ isOwn }) => isOwn)
 
   /** What wasn't sent stands before what has been typed since. */
   function giveBack(sent: Sent): void {

@@ -119,7 +119,7 @@ export const readTradeClasses =
  * and sixth. Where one of two places is missing, the other one's class moves to the end.
  */
 export function inShownOrder<Row>(rows: readonly Row[]): Row[] {
-  const shown = rows.toReversed()
+  const shown = [...rows].reverse()
   for (const [one, other] of [[2, 4], [3, 5]] as const) {
     if (other < shown.length) [shown[one], shown[other]] = [shown[other]!, shown[one]!]
     else if (one < shown.length) shown.push(...shown.splice(one, 1))

@@ -19,7 +19,7 @@ export function configureFiles({ pages, otherPages }: PageFiles): void {
   views.clear()
 }
 
-const isKnown = (path: string): boolean => Object.hasOwn(files.pages, path)
+const isKnown = (path: string): boolean => Object.keys(files.pages).includes(path)
 /** Until all pages are listed an address has the benefit of the doubt: a page that turns out not to exist closes again. */
 export const isListed = (path: string): boolean => isKnown(path) || Boolean(files.otherPages)
 /** True when the page's file can be asked for without the list of the others. */

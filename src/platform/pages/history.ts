@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { nextTick, ref, watch } from 'vue'
 import { overlays } from './overlays'
 import {
   onStackChange, openFirstPage, openStack, restoreSnapshot, rootTab, tabItems, takeSnapshot, visibleRoute,
@@ -22,6 +22,9 @@ let chain: string[] = []
 let position = -1
 let walking = false
 let arrived: (() => void) | undefined
+
+/** True while the stack takes a step that the browser has shown already, as Safari does for a swipe from the edge. */
+export const isShownByBrowser = ref(false)
 
 const markOf = (state: unknown): Mark | undefined => (state as { arbena?: Mark } | null)?.arbena
 
@@ -119,7 +122,9 @@ function onPopState(event: PopStateEvent): void {
   if (backwards && overlays.length) {
     overlays.at(-1)!.close()
   } else {
+    isShownByBrowser.value = event.hasUAVisualTransition
     restoreSnapshot(mark.snapshot)
+    void nextTick(() => (isShownByBrowser.value = false))
   }
   void follow()
 }

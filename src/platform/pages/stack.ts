@@ -85,7 +85,8 @@ function createPage(path: string, query: Query, id = `${runId}-${++lastId}`): Op
       try {
         // Nothing is awaited where the file is here already: the page is drawn at once, with its own bars.
         const view = viewOf(path) ?? (await fetchView(path))
-        Object.assign(window, structuredClone((view as { window?: PageWindow }).window ?? {}))
+        // A copy: this page may change its title or a button's dot.
+        Object.assign(window, JSON.parse(JSON.stringify((view as { window?: PageWindow }).window ?? {})))
         component.value = view
       } catch (error) {
         if (!isListed(path)) return takeOut(page)
