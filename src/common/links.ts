@@ -1,4 +1,4 @@
-import { safeUrl } from '@/platform/outside'
+import { readUrl, safeUrl } from '@/platform/outside'
 import { decodeOnce, route } from '@/platform/pages'
 import { ownHosts } from './app'
 
@@ -13,13 +13,7 @@ export function linkValue(link: string, name: string): string | undefined {
 }
 
 /** Whether an address is one of the deployment's own, whichever of its hosts it names. */
-export function isOwnLink(address: string): boolean {
-  try {
-    return ownHosts.includes(new URL(address).host)
-  } catch {
-    return false
-  }
-}
+export const isOwnLink = (address: string): boolean => ownHosts.includes(readUrl(address)?.host ?? '')
 
 /** The page of the app for which a web address stands. Other sites, and what isn't part of the app, have none. */
 export function pageOf(address: string): string | undefined {

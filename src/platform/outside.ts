@@ -1,15 +1,20 @@
 /** Ways out of the app: other sites, the telephone, the clipboard. */
 import { toast } from './dialogs'
 
-/** An address from outside as it may be opened: http or https, else undefined. */
-export function safeUrl(text: string): string | undefined {
-  const address = text.trim()
+/** Undefined when the text is no address. */
+export function readUrl(text: string, base?: string): URL | undefined {
   try {
-    const url = new URL(address.startsWith('//') ? `https:${address}` : address)
-    return url.protocol === 'http:' || url.protocol === 'https:' ? url.href : undefined
+    return new URL(text, base)
   } catch {
     return undefined
   }
+}
+
+/** An address from outside as it may be opened: http or https, else undefined. */
+export function safeUrl(text: string): string | undefined {
+  const address = text.trim()
+  const url = readUrl(address.startsWith('//') ? `https:${address}` : address)
+  return url && /^https?:$/.test(url.protocol) ? url.href : undefined
 }
 
 /** False when the address is none that may be opened. */

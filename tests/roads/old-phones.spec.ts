@@ -13,7 +13,7 @@ function forgetNewFunctions(): void {
     [CanvasRenderingContext2D.prototype, ['roundRect']],
     [HTMLElement.prototype, ['inert', 'popover']],
   ]
-  for (const [owner, names] of gone) for (const name of names) delete (owner as Record<string, unknown>)[name]
+  for (const [owner, names] of gone) for (const name of names) Reflect.deleteProperty(owner, name)
 }
 
 test('a phone of 2021 leads from the home tab to the payment', async ({ page }) => {
@@ -31,7 +31,7 @@ test('a phone of 2021 leads from the home tab to the payment', async ({ page }) 
 })
 
 test('a phone that is too old for the app is told so', async ({ page }) => {
-  await page.addInitScript(() => void delete (Array.prototype as Partial<unknown[]>).at)
+  await page.addInitScript(() => void Reflect.deleteProperty(Array.prototype, 'at'))
   await page.goto('/m/pages/main/item?goodsid=101')
   await page.waitForLoadState('networkidle')
   await expect(page.getByText('请更新浏览器')).toBeVisible()

@@ -42,7 +42,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   const latest = useLatest()
 
   const messages = useMessages((added) => {
-    if (side === 'seller') goods.value = added.findLast(({ about }) => about)?.about ?? goods.value
+    if (side === 'seller') goods.value = [...added].reverse().find(({ about }) => about)?.about ?? goods.value
     changed()
   })
   let count = 0
