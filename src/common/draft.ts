@@ -1,9 +1,17 @@
-import { reactive, watch } from 'vue'
-import { buyerName } from './app'
+import { onScopeDispose, reactive, watch } from 'vue'
+import { useSide } from './app'
+
+function keptText(place: string): string {
+  try {
+    return sessionStorage.getItem(place) ?? '{}'
+  } catch {
+    return '{}'
+  }
+}
 
 function kept(place: string): object {
   try {
-    return JSON.parse(sessionStorage.getItem(place) ?? '{}') as object
+    return JSON.parse(keptText(place)) as object
   } catch {
     return {}
   }
@@ -17,20 +25,27 @@ function keep(place: string, values: object): void {
   }
 }
 
+/** What is being sent, by the place where it is kept: nobody is offered it as a draft meanwhile. */
+const onItsWay = new Map<string, string>()
+/** Forms that are open. */
+const forms = new Set<(place: string) => void>()
+
 /**
  * What a member types into a form, kept until it is sent: phones drop pages while the camera is open, and who doesn't
  * sign in again at once leaves the form. `open` belongs into the page's load: it brings back what this member had typed.
- * What a guest has typed goes along with him when he signs in.
+ * What a guest has typed goes along with him when he signs in. A deed takes the whole as its `draft`.
  */
-export function useDraft<Values extends object>(name: string, blank: () => Values) {
+export function useDraft<Values extends object>(name: string, blank: () => Values, member = useSide().userName) {
   const values = reactive(blank()) as Values
   let place: string | undefined
+  const isBlank = () => JSON.stringify(values) === JSON.stringify(blank())
 
-  function open(owner = buyerName()): void {
+  function open(owner = member()): void {
     const guests = `draft undefined ${name}`
     const typed = kept(guests)
     place = `draft ${owner} ${name}`
-    Object.assign(values, blank(), kept(place), typed)
+    const isSending = onItsWay.get(place) === keptText(place)
+    Object.assign(values, blank(), !isSending && kept(place), typed)
     if (place === guests || !Object.keys(typed).length) return
     keep(place, values)
     sessionStorage.removeItem(guests)
@@ -41,12 +56,33 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
   }
   watch(values, () => {
     if (!place) return
+    if (!isBlank()) keep(place, values)
     // An untouched form is nobody's draft.
-    if (JSON.stringify(values) === JSON.stringify(blank())) sessionStorage.removeItem(place)
-    else keep(place, values)
+    else if (!onItsWay.has(place)) sessionStorage.removeItem(place)
   })
 
-  return { values, open, forget }
+  // A form that was opened while its text was on its way gets it back when that was refused.
+  const refill = (freed: string) => void (freed === place && isBlank() && Object.assign(values, kept(freed)))
+  forms.add(refill)
+  onScopeDispose(() => forms.delete(refill))
+
+  /** Takes the text out of the drafts while it is sent. What comes back drops it, or offers it again. What was typed since stays. */
+  function hold(): (isDone: boolean) => void {
+    const from = place
+    if (!from) return () => {}
+    const sent = JSON.stringify(values)
+    if (!isBlank()) keep(from, values)
+    onItsWay.set(from, sent)
+    return (isDone) => {
+      onItsWay.delete(from)
+      if (!isDone) return forms.forEach((form) => form(from))
+      if (keptText(from) === sent) sessionStorage.removeItem(from)
+      // The form may stay on the page for a moment.
+      if (JSON.stringify(values) === sent) place = undefined
+    }
+  }
+
+  return { values, open, forget, hold }
 }
 
 /** What is still typed on this phone goes along with whoever signs out. */

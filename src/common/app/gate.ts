@@ -1,5 +1,6 @@
 import { modal } from '@/platform/dialogs'
 import { goBack, onHide, onShow, pageBefore, replacePage, usePage, type Page } from '@/platform/pages'
+import { onChangedRecords } from '../changes'
 import type { Reply } from './reply'
 import { buyerSession, checkLogin, sellerSession } from './session'
 
@@ -21,8 +22,9 @@ let declined: string | undefined
  * The gate of a page that needs a session. `load` runs once there is one, and again for another member.
  * `again` runs whenever the same member comes back to the page: what he sees there is to be true.
  * Without one the login page opens once; whoever comes back from it still signed out leaves this page too.
+ * `shows` names the records that stand on the page: when they change while it is in front, `again` runs as well.
  */
-function useGate(session: Needed, load: () => unknown, again?: () => unknown): void {
+function useGate(session: Needed, load: () => unknown, again?: () => unknown, shows: string[] = []): void {
   const page = usePage()
   gates.set(page, session)
   let sentToLogin = false
@@ -50,6 +52,7 @@ function useGate(session: Needed, load: () => unknown, again?: () => unknown): v
     sentToLogin = true
     queueMicrotask(() => session.check(0))
   })
+  for (const kind of shows) onChangedRecords(kind, () => void (loadedFor !== undefined && session.user() === loadedFor && again?.()), { onReturn: false })
   onHide(() => {
     if (session.user() !== undefined) return
     // The session ended here, and somebody has already opened the login page over this one.
@@ -75,8 +78,10 @@ export function useOtherBuyer(): () => boolean {
 export const useLoginPage = ({ key }: Needed = buyerSession, leave: () => void = goBack): void =>
   onShow(() => void (key() && queueMicrotask(() => leave())))
 
-export const useMemberPage = (load: () => unknown, again?: () => unknown): void => useGate(buyerSession, load, again)
-export const useSellerPage = (load: () => unknown, again?: () => unknown): void => useGate(sellerSession, load, again)
+export const useMemberPage = (load: () => unknown, again?: () => unknown, ...shows: string[]): void =>
+  useGate(buyerSession, load, again, shows)
+export const useSellerPage = (load: () => unknown, again?: () => unknown, ...shows: string[]): void =>
+  useGate(sellerSession, load, again, shows)
 
 /**
  * For a button that only members may use: false for a guest, who is asked whether he wants to sign in.

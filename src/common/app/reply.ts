@@ -78,15 +78,12 @@ export function readReply(answer: Answer | null): Reply {
   return outcome === 'done' ? good(envelope, datas) : { ...envelope, ok: false, outcome, datas, error, lost: !answer }
 }
 
-/**
- * For what is to happen once and can be looked up: after a lost or unreadable reply `hasHappened` says whether it has.
- * It is sent as `unheard`, so that nobody is told to try again before that is known.
- */
-export async function findOut(sent: Promise<Reply>, hasHappened: () => Promise<boolean>): Promise<Reply> {
-  const reply = await sent
-  if (reply.outcome !== 'unknown') return reply
-  return (await hasHappened()) ? good(reply, undefined) : asFailure(reply, 'unknown', reply.error)
-}
+const noEnvelope: Envelope = { hasmore: false, page_total: 0, body: undefined }
+/** No reply told it: the back end was asked afterwards, and has what was sent, or hasn't. */
+export const foundDone = good(noEnvelope, undefined)
+export const foundUndone: BadReply = { ...noEnvelope, ok: false, outcome: 'refused', datas: undefined, error: '没有提交成功，请检查网络后重试', lost: false }
+
+/** For what tells of a lost reply in words of its own. */
 export const unheard = { visible: false, indicator: true } as const
 
 /** A few actions answer a text, such as the HTML of a description, and an envelope only when they refuse. */
@@ -95,6 +92,10 @@ export function readText(answer: Answer | null): Reply {
   const isText = answer && answer.status < 400 && typeof answer.body === 'string'
   return isText ? good(reply, answer.body) : reply
 }
+
+/** The same reply with other datas. */
+export const mapReply = <Data, Wanted>(reply: Reply<Data>, read: (datas: Data) => Wanted): Reply<Wanted> =>
+  reply.ok ? good(reply, read(reply.datas)) : reply
 
 /** The same reply with its `datas` made into a record of ours. */
 export function readDatas<Data>(reply: Reply, read: (datas: unknown) => Data): Reply<Data> {

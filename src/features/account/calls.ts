@@ -1,4 +1,5 @@
-import { findOut, memberRequest, unheard, type FormFields } from '@/common/app'
+import { memberRequest, unheard, type FormFields } from '@/common/app'
+import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
 
 const quiet = { method: 'GET', indicator: false } as const
@@ -13,9 +14,13 @@ export const boundPhone = ({ visible = true } = {}) =>
 
 /** Binds a phone to the member, or takes the bound one away. */
 export const changePhone = (change: 'bind' | 'unbind', action: string, fields: FormFields) =>
-  findOut(memberRequest(action, fields, unheard), async () => {
-    const phone = await boundPhone({ visible: false })
-    return phone.ok && Boolean(phone.datas) === (change === 'bind')
+  deed({
+    send: () => memberRequest(action, fields, unheard),
+    async isThere() {
+      const phone = await boundPhone({ visible: false })
+      return phone.ok && Boolean(phone.datas) === (change === 'bind')
+    },
+    changes: 'account',
   })
 
 export const hasPayPassword = () =>
@@ -28,8 +33,9 @@ const identityStates = new Map<string, IdentityState>([
 ])
 
 /** How far the check of the member's identity card has come. */
-export const identityState = () =>
+export const identityState = ({ visible = true } = {}) =>
   memberRequest('member_account/get_idcard_bind', {}, {
     ...quiet,
+    visible,
     read: (datas): IdentityState => identityStates.get(textOf(fieldsOf(datas).yes)) ?? 'open',
   })

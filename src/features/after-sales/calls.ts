@@ -1,6 +1,7 @@
-import { memberRequest, type Reply } from '@/common/app'
-import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
-import { hasArrived } from '@/features/orders/calls'
+import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { toCents } from '@/common/money'
+import { orderFields } from '@/features/orders/calls'
 import {
   readDetail, readLineForm, readOrderForm, readRefunds, readReturns, type RefundDetail, type RefundForm, type RefundRow,
 } from './records'
@@ -15,34 +16,55 @@ export interface FormKind {
   load: (orderId: string, lineId: string) => Promise<Reply<RefundForm>>
   /** The action that files it. */
   file: string
-  isFiled: (orderId: string, lineId: string) => Promise<boolean | undefined>
+  /** The latest requests of this kind. */
+  filed: () => Promise<Reply<RefundRow[]>>
   /** Sent along. */
   type?: 1 | 2
+}
+
+const latest = (name: ListName) => listKinds[name].page(1)
+
+/** What tells a request from the others: those that were there before, and what it is about. */
+interface Mark {
+  earlier: string[]
+  goods: string[]
+  amount: number
+}
+export const markRefund = async (kind: FormKind, { lines }: RefundForm, amount: string): Promise<Reply<Mark>> =>
+  mapReply(await kind.filed(), (rows) => ({ earlier: rows.map(({ id }) => id), goods: lines.map(({ name }) => name), amount: toCents(amount) }))
+
+export async function isFiled(kind: FormKind, { earlier, goods, amount }: Mark): Promise<boolean | undefined> {
+  const now = await kind.filed()
+  if (!now.ok) return undefined
+  return now.datas.some(
+    (row) => !earlier.includes(row.id) && toCents(row.amount) === amount && goods.every((name) => row.goods.some((one) => one.name === name)),
+  )
 }
 
 const lineForm = {
   load: (order_id: string, order_goods_id: string) =>
     memberRequest('member_refund/refund_form', { order_id, order_goods_id }, { method: 'GET', visible: false, read: readLineForm }),
   file: 'member_refund/refund_post',
-  isFiled: (orderId: string, lineId: string) =>
-    hasArrived('member_order', orderId, ({ goods_list }) => rowsOf(goods_list).some(({ rec_id, refund }) => textOf(rec_id) === lineId && flagOf(refund))),
 }
 
 export const formKinds = {
-  refund: { ...lineForm, list: 'refund', amountHint: '请输入金额', type: 1 },
-  return: { ...lineForm, list: 'return', amountHint: '退款金额不能超过可退金额', hasQuantity: true, type: 2 },
+  refund: { ...lineForm, list: 'refund', amountHint: '请输入金额', type: 1, filed: () => latest('refund') },
+  return: { ...lineForm, list: 'return', amountHint: '退款金额不能超过可退金额', hasQuantity: true, type: 2, filed: () => latest('return') },
   order: {
     list: 'refund',
     load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', visible: false, read: readOrderForm }),
     file: 'member_refund/refund_all_post',
-    isFiled: (orderId) => hasArrived('member_order', orderId, ({ if_lock }) => !if_lock),
+    filed: () => latest('refund'),
   },
 } satisfies Record<string, FormKind>
 
 export const refundCodes = (order_id: string, buyer_message: string): Promise<Reply> =>
-  memberRequest('member_refund/vr_refund', { order_id, buyer_message }, { visible: false })
+  memberRequest('member_refund/vr_refund', { order_id, buyer_message }, unheard)
 
-export const areCodesAsked = (orderId: string) => hasArrived('member_vr_order', orderId, ({ if_refund }) => if_refund)
+export async function areCodesAsked(orderId: string): Promise<boolean | undefined> {
+  const order = await orderFields('member_vr_order', orderId)
+  return order && rowsOf(order.code_list).some(({ refund_lock }) => textOf(refund_lock) === '1')
+}
 
 interface ListKind {
   page: (page: number) => Promise<Reply<RefundRow[]>>

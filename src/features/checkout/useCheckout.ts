@@ -3,7 +3,6 @@ import { buyerSession, checkLogin, getCartCount } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
-import { useSubmission } from '@/common/submission'
 import { forgetAdded, takeAdded } from '@/features/addresses/added'
 import type { Address } from '@/features/addresses/records'
 import { modal, notice, toast } from '@/platform/dialogs'
@@ -12,6 +11,7 @@ import { checkFCode, confirmPurchase, placeOrder } from './calls'
 import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
 import type { Confirmation } from './records'
 import type { ChosenInvoice } from './useInvoiceChoice'
+import { useOrder } from './useOrder'
 
 const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
 type PayMethod = keyof typeof payWays
@@ -36,7 +36,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const purchase = readPurchase(query)
   const latest = useLatest()
   const leave = useToastThenBack()
-  const submission = useSubmission({ kind: 'order', name: '订单', list: '/pages/my/orderlist' })
+  const submission = useOrder({ goods: `${purchase.ifcart ? 'cart lines' : 'goods'} ${purchase.cart_id}`, list: '/pages/my/orderlist' })
 
   const terms = shallowRef<Terms>({ isPickUp: Boolean(query.ifchain), outletId: Number(query.chainId) || 0 })
   const confirmation = shallowRef<Confirmation>()

@@ -1,9 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { checkLogin, showError, showMemberError, useMemberPage } from '@/common/app'
-import { useSubmission } from '@/common/submission'
 import { toast } from '@/platform/dialogs'
 import { switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
+import { useOrder } from './useOrder'
 
 const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 
@@ -11,7 +11,7 @@ const isMobile = (phone: string) => /^1[3-9]\d{9}$/.test(phone)
 export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   const page = usePage()
   const { goodsId = '', quantity = '' } = page.query
-  const submission = useSubmission({ kind: 'order', name: '订单', list: '/pages/my/vrorderlist' })
+  const submission = useOrder({ goods: `codes ${goodsId}, ${quantity}`, list: '/pages/my/vrorderlist' })
   const purchase = shallowRef<RedeemPurchase>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
   const typedPhone = ref<string>()

@@ -1,7 +1,7 @@
-import { buyerName, findOut, guestRequest, memberRequest, unheard } from '@/common/app'
+import { buyerName, guestRequest, mapReply, memberRequest, unheard } from '@/common/app'
+import { deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
-import type { Comment } from '@/components/CommentRow.vue'
 import { commentReader } from './records'
 
 /** What can be commented on: an article, or a case, which the back end calls a picture. */
@@ -23,13 +23,19 @@ export function commentsPage({ type, id }: Subject, page: number, { visible = tr
   })
 }
 
-/** Without a reply the newest comments tell whether this one is among them; those that were `seen` before are others. */
-export function writeComment(subject: Subject, text: string, answersId = '', seen: readonly Comment[] = []) {
+export function writeComment(subject: Subject, text: string, answersId = '') {
   const { type, id } = subject
   const fields = { comment_object_id: id, comment_id: answersId, comment_message: text, comment_type: type }
-  return findOut(memberRequest('tzx/comment_save', fields, unheard).then(byStatus), async () => {
-    const newest = await commentsPage(subject, 1, { visible: false })
-    return newest.ok && newest.datas.some((one) => one.author === buyerName() && one.text.trim() === text.trim() && !seen.some(({ id }) => id === one.id))
+  const newest = () => commentsPage(subject, 1, { visible: false })
+  return deed({
+    name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
+    mark: async () => mapReply(await newest(), (comments) => comments.map((one) => one.id)),
+    send: () => memberRequest('tzx/comment_save', fields, unheard).then(byStatus),
+    async isThere(earlier) {
+      const now = await newest()
+      if (!now.ok) return undefined
+      return now.datas.some((one) => one.author === buyerName() && one.text.trim() === text.trim() && !earlier.includes(one.id))
+    },
   })
 }
 

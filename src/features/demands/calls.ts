@@ -1,7 +1,7 @@
-import { findOut, guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
+import { guestRequest, mapReply, memberRequest, unheard } from '@/common/app'
+import { deed } from '@/common/deed'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
-import type { Comment } from '@/components/CommentRow.vue'
 import { inShownOrder, readDemandDetail, readLatestDemand, readMarketDemand, readMessage, readTradeClasses } from './records'
 
 export const latestDemands = () =>
@@ -44,18 +44,17 @@ export const demandMessages = (id: string, manner: { visible?: boolean } = {}) =
     read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readMessage),
   })
 
-/**
- * `known` are the messages that were there before: after a lost reply a new one with this text is the one that was sent.
- * Without them nobody can tell.
- */
-export function writeMessage(demandId: string, content: string, known?: Comment[], answersId?: string): Promise<Reply> {
-  const sent = memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId }, unheard)
-  const isThere = async () => {
-    if (!known) return false
-    const now = await demandMessages(demandId, { visible: false })
-    return now.ok && now.datas.some(({ id, text }) => text === content.trim() && !known.some((one) => one.id === id))
-  }
-  return findOut(sent.then(byStatus), isThere)
+export function writeMessage(demandId: string, content: string, answersId = '') {
+  const newest = () => demandMessages(demandId, { visible: false })
+  return deed({
+    name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
+    mark: async () => mapReply(await newest(), (messages) => messages.map(({ id }) => id)),
+    send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
+    async isThere(earlier) {
+      const now = await newest()
+      return now.ok ? now.datas.some(({ id, text }) => text === content.trim() && !earlier.includes(id)) : undefined
+    },
+  })
 }
 
 export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }))

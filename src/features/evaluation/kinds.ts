@@ -1,6 +1,6 @@
 import { asFailure, memberRequest, type Reply } from '@/common/app'
 import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { hasArrived } from '@/features/orders/calls'
+import { orderFields } from '@/features/orders/calls'
 
 /** Something that is evaluated. */
 interface Subject {
@@ -33,6 +33,12 @@ const ask = (action: string, read: (datas: Fields) => Subjects) => async (order_
   return !reply.ok || reply.datas.goods.some(({ key }) => key) ? reply : asFailure(reply, 'refused', '没有可以评价的商品')
 }
 
+/** The order then no longer offers it. */
+const isGone = (controller: string, flag: string) => async (orderId: string) => {
+  const order = await orderFields(controller, orderId)
+  return order && !order[flag]
+}
+
 const readGoods = (key: string) => (row: Fields): Subject => ({
   key: textOf(row[key]),
   name: textOf(row.goods_name),
@@ -53,21 +59,21 @@ export const evaluationKinds = {
       ratesStore: textOf(fieldsOf(store_info).is_own_mall) !== '1',
     })),
     save: 'member_evaluate/save',
-    isSaved: (orderId) => hasArrived('member_order', orderId, (order) => order.if_evaluation),
+    isSaved: isGone('member_order', 'if_evaluation'),
     hasScore: true,
     hasPictures: true,
   },
   again: {
     load: ask('member_evaluate/again', ({ evaluate_goods }) => ({ goods: rowsOf(evaluate_goods).map(readEarlier) })),
     save: 'member_evaluate/save_again',
-    isSaved: (orderId) => hasArrived('member_order', orderId, (order) => order.if_evaluation_again),
+    isSaved: isGone('member_order', 'if_evaluation_again'),
     hasScore: false,
     hasPictures: true,
   },
   redeem: {
     load: ask('member_evaluate/vr', ({ order_info }) => ({ goods: [order_info].map(fieldsOf).map(readGoods('goods_id')) })),
     save: 'member_evaluate/save_vr',
-    isSaved: (orderId) => hasArrived('member_vr_order', orderId, (order) => order.if_evaluation),
+    isSaved: isGone('member_vr_order', 'if_evaluation'),
     hasScore: true,
     hasPictures: false,
   },

@@ -1,4 +1,5 @@
-import { buyerSession, findOut, guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
+import { buyerSession, guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
+import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readGoods, type Delivery, type Goods } from './records'
@@ -43,15 +44,17 @@ export const isFavouriteGoods = (id: number) =>
 
 /** Makes the goods a favourite, or takes it out. */
 export const setFavourite = (id: number, wanted: boolean) =>
-  findOut(
-    wanted
-      ? memberRequest('member_favorites/favorites_add', { goods_id: id }, unheard)
-      : memberRequest('member_favorites/favorites_del', { fav_id: id }, unheard),
-    async () => {
+  deed({
+    send: () =>
+      wanted
+        ? memberRequest('member_favorites/favorites_add', { goods_id: id }, unheard)
+        : memberRequest('member_favorites/favorites_del', { fav_id: id }, unheard),
+    async isThere() {
       const now = await isFavouriteGoods(id)
       return now.ok && now.datas === wanted
     },
-  )
+    changes: 'favourite goods',
+  })
 
 /** A picture as a data address, which a canvas may draw and still be exported. */
 export const pictureData = (url: string) =>

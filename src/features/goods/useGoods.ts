@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useAction } from '@/common/action'
-import { recordChanged } from '@/common/changes'
 import { buyerName, buyerSession, checkLogin, showMemberError } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
@@ -76,7 +75,6 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
     const wanted = !isFavourite.value
     const reply = await setFavourite(id, wanted)
     if (!reply.ok) return showMemberError(reply)
-    recordChanged('favourite goods')
     if (id === goodsId.value) isFavourite.value = wanted
     toast(wanted ? '收藏成功' : '已取消收藏')
   })

@@ -1,7 +1,9 @@
-import { fieldsOf } from '@/common/fields'
+import { fieldsOf, type Fields } from '@/common/fields'
 
-interface Command {
+export interface Command {
   action: string
+  /** Whether an order shows that it is done. */
+  isDone?: (order: Fields) => unknown
   title: string
   /** What the buyer is asked before: lists name the order's number, its own page doesn't. */
   question: (number?: string) => string
@@ -25,7 +27,12 @@ export interface OrderAction {
 const cancel = (app: string): OrderAction => ({
   flag: 'if_cancel',
   text: '取消订单',
-  command: { action: `${app}/order_cancel`, title: '提示', question: (number = '') => `确定取消${number}订单？` },
+  command: {
+    action: `${app}/order_cancel`,
+    // A paid order can't be cancelled any more either.
+    isDone: (order) => !order.if_cancel && !order.payment_time,
+    title: '提示', question: (number = '') => `确定取消${number}订单？`,
+  },
 })
 
 export const goodsActions: OrderAction[] = [
@@ -45,6 +52,7 @@ export const goodsActions: OrderAction[] = [
     isMain: true,
     command: {
       action: 'member_order/order_receive',
+      isDone: (order) => !order.if_receive && order.finnshed_time,
       title: '提示',
       question: (number) => (number ? `确定收到${number}订单？` : '确定收到货物？'),
     },

@@ -1,5 +1,6 @@
 import { memberRequest } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
+import { goodsOrders, redeemOrders } from './kinds'
 import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder } from './records'
 
 const quiet = { method: 'GET', indicator: false } as const
@@ -14,12 +15,20 @@ export const latestStep = (order_id: string) =>
 export const resendCodes = (order_id: string, buyer_phone: string) =>
   memberRequest('member_vr_order/resend', { order_id, buyer_phone }, { read: Number })
 
-/**
- * Whether a form about an order has arrived: the order then no longer offers it. Nothing while that can't be told;
- * a refusal may have any reason.
- */
-export async function hasArrived(controller: 'member_order' | 'member_vr_order', order_id: string, offersForm: (order: Fields) => unknown): Promise<boolean | undefined> {
+/** The back end's own record; nothing while it can't be had. A refusal may have any reason. */
+export async function orderFields(controller: string, order_id: string): Promise<Fields | undefined> {
   const read = (datas: unknown) => fieldsOf(fieldsOf(datas).order_info)
   const reply = await memberRequest(`${controller}/order_info`, { order_id }, { method: 'GET', visible: false, read })
-  return reply.ok && reply.datas.order_id ? !offersForm(reply.datas) : undefined
+  return reply.ok && reply.datas.order_id ? reply.datas : undefined
+}
+
+/** By which an order that waits for payment is paid: its own page isn't told. */
+export async function payNumberOf(kind: 'member_buy' | 'member_vr_buy', id: string): Promise<string | undefined> {
+  const { page } = kind === 'member_buy' ? goodsOrders : redeemOrders
+  for (let next = 1; ; next++) {
+    const reply = await page(next, 'state_new')
+    if (!reply.ok) return undefined
+    const group = reply.datas.find(({ orders }) => orders.some((order) => order.id === id))
+    if (group || !reply.hasmore || !reply.datas.length) return group?.payNumber
+  }
 }

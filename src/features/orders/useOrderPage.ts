@@ -14,6 +14,6 @@ export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Re
     await order.load()
     if (order.data && order.refusal) toast(order.refusal)
   }
-  useMemberPage(isUsable ? order.restart : leave, isUsable ? renew : undefined)
+  useMemberPage(isUsable ? order.restart : leave, isUsable ? renew : undefined, 'orders')
   return order
 }

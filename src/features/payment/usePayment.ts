@@ -3,22 +3,17 @@ import { showMemberError, type Reply } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
-import { moneyRecord, type MoneyRecord } from '@/common/moneyRecord'
 import { accountProviders, signIn } from '@/platform/accounts'
 import { modal, toast } from '@/platform/dialogs'
 import { goOutsidePrivately } from '@/platform/outside'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
 import { checkPayPassword, launchPayment, mayPayOnWeb, webPayment } from './calls'
 import type { Launch, Payable } from './kinds'
+import { paymentRecord, type PaymentRecord } from './paymentRecord'
 import type { Balance, PayInfo } from './records'
 
 /** How an attempt to pay ended: refused by the back end, failed in the payment app (cancelled, too), or nobody knows yet. */
 export type PaymentEnd = 'paid' | 'unknown' | { refused: string } | { failed: string }
-
-/** A payment app's notice may reach the back end later than the member looks at what he has paid. */
-const noticeComesWithin = 3_600_000
-
-const recordOf = ({ kind, number }: Payable) => moneyRecord(`pay_${kind}`, number, noticeComesWithin)
 
 /**
  * Pays one thing at a time, of any kind, from its amount to the end that the payment app or the back end tells.
@@ -63,19 +58,19 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       payable.value = wanted
       way.value = undefined
       take(reply.datas)
-      isPending.value = recordOf(wanted).state() === 'underway'
+      isPending.value = paymentRecord(wanted).state() === 'open'
     }
     return reply
   }
 
   /** Paid already, though the back end may not have heard of it. */
-  const isPaid = () => Boolean(info.value?.isPaid) || (payable.value && recordOf(payable.value).state() === 'done')
+  const isPaid = () => Boolean(info.value?.isPaid) || (payable.value && paymentRecord(payable.value).state() === 'done')
 
   /** For when the client can't know; nothing when the back end doesn't say. */
   async function askHowItStands(isQuiet = false): Promise<Info | undefined> {
     const reply = await payable.value!.ask()
     if (!reply.ok) return void (isQuiet || showMemberError(reply))
-    if (reply.datas.isPaid) recordOf(payable.value!).done()
+    if (reply.datas.isPaid) paymentRecord(payable.value!).done()
     return reply.datas
   }
 
@@ -108,9 +103,9 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     const wanted = payable.value
     const by = wanted && chosenLaunch(wanted)
     if (!by) return
-    const record = recordOf(wanted)
+    const record = paymentRecord(wanted)
     if (isPaid()) return ended('paid')
-    const again = record.state() === 'underway' ? 'open' : undefined
+    const again = record.state() === 'open' ? 'open' : undefined
     if (again && !(await mayPayAgain())) return
     if (used.size) {
       const reply = await checkPayPassword(password.value)
@@ -129,7 +124,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   })
 
   /** The member leaves the client; how it went is asked when he comes back. */
-  async function payOnWeb({ webPage }: Kind, record: MoneyRecord, again?: 'open'): Promise<unknown> {
+  async function payOnWeb({ webPage }: Kind, record: PaymentRecord, again?: 'open'): Promise<unknown> {
     const reply = await mayPayOnWeb()
     if (!reply.ok) return showMemberError(reply)
     if (isClosed) return
@@ -140,7 +135,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     toast('请在 App 内完成在线支付')
   }
 
-  async function launch(wanted: Kind, by: Launch, record: MoneyRecord): Promise<unknown> {
+  async function launch(wanted: Kind, by: Launch, record: PaymentRecord): Promise<unknown> {
     const reply = await launchPayment(wanted, by, [...used], password.value)
     if (reply.ok && reply.datas !== undefined) return isClosed ? record.forget() : payOutside(wanted, by, reply.datas, record)
     if (reply.outcome === 'signedOut') {
@@ -150,7 +145,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     const news = await askHowItStands(reply.outcome === 'refused')
     if (news?.isPaid) return ended('paid')
     if (news || reply.outcome === 'refused') record.forget()
-    isPending.value = record.state() === 'underway'
+    isPending.value = record.state() === 'open'
     if (reply.outcome === 'refused') return ended({ refused: reply.error })
     if (reply.ok && news) return ended({ refused: '支付未完成' })
     // Otherwise the question has told of its own failure.
@@ -160,13 +155,13 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     toast(reply.error)
   }
 
-  async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: MoneyRecord): Promise<void> {
+  async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: PaymentRecord): Promise<void> {
     // The sheet may have been opened anew for the same payment.
     const isInFront = () => payable.value?.kind === wanted.kind && payable.value.number === wanted.number
     const told = pay(by === 'code' ? 'wxpay' : by, parameters).then((result) => {
       if (result === 'paid') record.done()
       else record.forget()
-      if (isInFront()) isPending.value = record.state() === 'underway'
+      if (isInFront()) isPending.value = record.state() === 'open'
       return result
     })
     const result = await Promise.race([told, new Promise<PayResult | 'unknown'>((stop) => (stopWaiting.value = stop))])

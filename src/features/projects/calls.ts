@@ -1,7 +1,10 @@
-import { findOut, memberRequest, unheard, type Reply } from '@/common/app'
+import { memberRequest, unheard, type Reply } from '@/common/app'
+import { recordChanged } from '@/common/changes'
+import { deed } from '@/common/deed'
 import { fieldsOf, textOf } from '@/common/fields'
 import type { StoredPicture } from '@/components/PictureField.vue'
-import { readBidGroups, readInstalmentInfo, readProjectRecord, readProjectRows, type Instalment, type InstalmentNames, type ProjectDraft } from './records'
+import { notice } from '@/platform/dialogs'
+import { readBidGroups, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft } from './records'
 
 interface Manner {
   visible?: boolean
@@ -20,40 +23,64 @@ export const receivedBids = (page: number, manner: Manner = {}) =>
 export const projectBanner = () =>
   memberRequest(listAction, { state_type: 4 }, { visible: false, read: (datas) => textOf(fieldsOf(datas).advpic) })
 
-/** Whether no row of a list is like this; false also when that can't be told. */
-async function hasNone<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<boolean> {
+/** Whether no row of a list is like this; nothing while that can't be told. */
+async function hasNone<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<boolean | undefined> {
   for (let page = 1; ; page++) {
     const reply = await ask(page)
-    if (!reply.ok || reply.datas.some(isLike)) return false
+    if (!reply.ok) return undefined
+    if (reply.datas.some(isLike)) return false
     if (!reply.hasmore || !reply.datas.length) return true
   }
 }
 
 /** Whether the buyer's step with an instalment is done: it no longer waits in the list of that state. */
-const isThrough = (id: string, state: string, step: Instalment['next']) => () =>
+const isThrough = (id: string, state: string, step: Instalment['next']) =>
   hasNone(
     (page) => projectRows(page, state, quietly),
     ({ task }) => task?.instalments.some(({ names, next }) => names.id === id && next === step),
   )
 
-export const acceptWork = (order_id: string) =>
-  findOut(memberRequest('publish_order/order_confirmoktask', { order_id }, unheard), isThrough(order_id, '20', 'accept'))
+/** Most refusals mean that the project has moved on since it was drawn. */
+function sayWhy({ error }: Reply) {
+  recordChanged('projects')
+  return notice(error)
+}
 
-export const chooseBid = (id: string) =>
-  findOut(memberRequest('publish_order/myselecttb', { id }, unheard), () =>
+/** The buyer's steps with a project, as `useDeed` takes them. */
+export const acceptance = {
+  name: ({ names }: Instalment) => `acceptance of instalment ${names.id}`,
+  what: '验收',
+  send: ({ names }: Instalment) => memberRequest('publish_order/order_confirmoktask', { order_id: names.id }, unheard),
+  isThere: (_: unknown, { names }: Instalment) => isThrough(names.id, '20', 'accept'),
+  failed: sayWhy,
+  changes: 'projects',
+  stays: true,
+}
+
+export const bidChoice = {
+  name: ({ id }: Bid) => `choice of bid ${id}`,
+  what: '中标',
+  send: ({ id }: Bid) => memberRequest('publish_order/myselecttb', { id }, unheard),
+  isThere: (_: unknown, { id }: Bid) =>
     hasNone(
       (page) => receivedBids(page, quietly),
       ({ bids }) => bids.some((bid) => bid.id === id && bid.canBeChosen),
     ),
-  )
+  failed: sayWhy,
+  changes: 'projects',
+  stays: true,
+}
 
 export const loadProject = (id: string, manner: Manner = {}) =>
   memberRequest('publish_order/searchfabuinfo', { id }, { indicator: false, ...manner, read: readProjectRecord })
 
 export const removeAttachment = (id: string, file_name: string) =>
-  findOut(memberRequest('publish_order/delete_file', { id, file_name }, unheard), async () => {
-    const now = await loadProject(id, quietly)
-    return now.ok && now.datas.attachments.every(({ file }) => file !== file_name)
+  deed({
+    send: () => memberRequest('publish_order/delete_file', { id, file_name }, unheard),
+    async isThere() {
+      const now = await loadProject(id, quietly)
+      return now.ok && now.datas.attachments.every(({ file }) => file !== file_name)
+    },
   })
 
 export function saveProject(id: string, type: string, draft: ProjectDraft) {
@@ -71,9 +98,13 @@ export function saveProject(id: string, type: string, draft: ProjectDraft) {
     end_time_hour: draft.endHour,
     id,
   }
-  return findOut(memberRequest('publish_order/updatefabuproject', fields, unheard), async () => {
-    const now = await loadProject(id, quietly)
-    return now.ok && Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value)
+  return deed({
+    send: () => memberRequest('publish_order/updatefabuproject', fields, unheard),
+    async isThere() {
+      const now = await loadProject(id, quietly)
+      return now.ok && Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value)
+    },
+    changes: 'projects',
   })
 }
 
@@ -102,6 +133,7 @@ export interface ProjectReview {
   pictures: StoredPicture[]
 }
 
+export const isReviewed = (names: InstalmentNames) => isThrough(names.id, '40', 'review')
 export const publishReview = (names: InstalmentNames, review: ProjectReview) => {
   const fields = {
     ...names,
@@ -112,5 +144,5 @@ export const publishReview = (names: InstalmentNames, review: ProjectReview) => 
     is_anonymous: review.isAnonymous ? 1 : 0,
     ...Object.fromEntries(review.pictures.map(({ name }, place) => [`pic[${place}]`, name])),
   }
-  return findOut(memberRequest('publish_ordercomments/publish_addcomment', fields, unheard), isThrough(names.id, '40', 'review'))
+  return memberRequest('publish_ordercomments/publish_addcomment', fields, unheard)
 }

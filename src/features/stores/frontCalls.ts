@@ -1,4 +1,5 @@
-import { findOut, guestRequest, memberRequest, unheard } from '@/common/app'
+import { guestRequest, memberRequest, unheard } from '@/common/app'
+import { deed } from '@/common/deed'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { goodsPage } from '@/features/goods-list/calls'
 import { readGoodsList } from '@/features/goods-list/goods'
@@ -18,10 +19,11 @@ export async function followState(storeId: number): Promise<{ isFollowed: boolea
 
 /** Makes the store one of the member's favourites, or takes it out. */
 export const setFollowed = (storeId: number, wanted: boolean) =>
-  findOut(
-    memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard),
-    async () => (await followState(storeId))?.isFollowed === wanted,
-  )
+  deed({
+    send: () => memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard),
+    isThere: async () => (await followState(storeId))?.isFollowed === wanted,
+    changes: 'favourite stores',
+  })
 
 /** The three goods that most members keep, or that sold best. */
 export const topGoods = (storeId: string, by: 'collect' | 'salenum') =>

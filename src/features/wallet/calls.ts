@@ -1,6 +1,7 @@
-import { memberRequest, unheard } from '@/common/app'
+import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
-import type { Purse } from './purses'
+import { toCents } from '@/common/money'
+import { logs, type Purse } from './purses'
 import { readCashOut, readPointOrders } from './records'
 
 const quietly = { method: 'GET', indicator: false } as const
@@ -17,15 +18,31 @@ export const allAssets = () =>
     },
   })
 
-/** Answers the number of the new recharge, by which it is paid. */
-export const addRecharge = (amount: string) =>
+/** The latest recharge of this amount that waits to be paid; nothing when there is none. */
+const unpaidRecharge = async (amount: string): Promise<Reply<string | undefined>> =>
+  mapReply(await logs.recharges.page(1), (rows) => rows.find((row) => row.unpaid && toCents(row.amount.slice(1)) === toCents(amount))?.unpaid)
+
+const addRecharge = (amount: string) =>
   memberRequest('member_fund/pd_add', { amount }, {
+    ...unheard,
     read(datas) {
       const number = textOf(fieldsOf(datas).pay_sn)
       if (!number) throw new Error('The new recharge has no number')
       return number
     },
   })
+
+/**
+ * The number by which a recharge of this amount is paid. One that was begun and never paid serves first: who comes back
+ * from a payment app that has dropped the page may have paid it.
+ */
+export async function rechargeOf(amount: string): Promise<Reply<string | undefined>> {
+  const earlier = await unpaidRecharge(amount)
+  if (!earlier.ok || earlier.datas) return earlier
+  const reply = await addRecharge(amount)
+  // An unpaid one too many does no harm.
+  return reply.outcome === 'unknown' ? unpaidRecharge(amount) : reply
+}
 
 export const cashOutOf = (id: string) =>
   memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { ...quietly, read: (datas) => readCashOut(fieldsOf(fieldsOf(datas).info)) })

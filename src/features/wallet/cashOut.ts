@@ -1,6 +1,5 @@
-import { buyerName, memberRequest, unheard } from '@/common/app'
-import { moneyRecord } from '@/common/moneyRecord'
-import type { MoneyLog } from '@/features/money-log/log'
+import { mapReply, memberRequest, unheard } from '@/common/app'
+import { toCents } from '@/common/money'
 import { logs } from './purses'
 
 /** Field names of the back end. */
@@ -12,31 +11,12 @@ interface CashOutForm {
   password: string
 }
 
-/** Under way while nobody knows what became of a cash-out. */
-const openCashOut = () => moneyRecord('cash-out', buyerName() ?? '')
+export const sendCashOut = (form: CashOutForm) => memberRequest('member_fund/pd_out', { ...form }, unheard)
 
-/** An answer may still come. */
-let isSending = false
+/** The latest that are filed already. */
+export const filedCashOuts = async () => mapReply(await logs.cashOuts.page(1), (rows) => rows.map(({ id }) => id))
 
-/** Undefined while an earlier one has no known end: the member has to look at the log first. */
-export async function sendCashOut(form: CashOutForm) {
-  const record = openCashOut()
-  if (!(await record.begin())) return undefined
-  isSending = true
-  const reply = await memberRequest('member_fund/pd_out', { ...form }, unheard)
-  isSending = false
-  if (reply.outcome !== 'unknown') record.forget()
-  return reply
-}
-
-export const cashOutLog: MoneyLog = {
-  ...logs.cashOuts,
-  async page(page) {
-    const isTooEarly = isSending
-    const reply = await logs.cashOuts.page(page)
-    const record = openCashOut()
-    // Who sees the log knows how things stand, unless the back end is still at it.
-    if (reply.ok && !isTooEarly && !isSending && record.state() && (await record.begin('failed'))) record.forget()
-    return reply
-  },
+export async function isCashOutFiled(amount: string, earlier: string[]): Promise<boolean | undefined> {
+  const now = await logs.cashOuts.page(1)
+  return now.ok ? now.datas.some((row) => !earlier.includes(row.id) && toCents(row.amount) === toCents(amount)) : undefined
 }

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
-import { findOut, memberRequest, showMemberError, unheard } from '@/common/app'
+import { memberRequest, showMemberError, unheard } from '@/common/app'
 import { useAction } from '@/common/action'
+import { deed } from '@/common/deed'
 import { fieldsOf, textOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { looseEqual } from '@/common/looseEqual'
@@ -36,9 +37,12 @@ export function useSignIn(done: (points: string) => void) {
   }
 
   const { run: signIn, busy } = useAction(async () => {
-    const reply = await findOut(memberRequest('member_signin/signin_add', {}, { method: 'GET', ...unheard, indicator: false }), async () => {
-      await check()
-      return isTaken.value
+    const reply = await deed({
+      send: () => memberRequest('member_signin/signin_add', {}, { method: 'GET', ...unheard, indicator: false }),
+      async isThere() {
+        await check()
+        return isTaken.value
+      },
     })
     if (reply.ok) {
       // A check that is still under way knows nothing of this.

@@ -1,23 +1,30 @@
+import { buyerName } from '@/common/app'
 import { computed, onBeforeUnmount, ref } from 'vue'
+import type { Reply } from '@/common/app'
+import { attempt, recordOf } from '@/common/deed'
 import { modal, notice } from '@/platform/dialogs'
 import { goBack, onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
-import type { Reply } from './app'
-import { buyerName } from './app'
-import { moneyRecord, sendOnce } from './moneyRecord'
 
 /** A second tap within so many milliseconds belongs to the first. */
 const doubleTap = 800
 
+const name = '订单'
+
 /**
- * A form that orders or moves money, and sends once. From then on the page can't send again, in any tab and after a
- * reload, unless the back end has refused; what was sent without a reply may exist, so that only the list of such
- * records leads on. `name` is what the member reads, as "订单"; `list` the page that shows them.
+ * Places the order of a checkout, once. From then on the page can't send again, also after a reload, unless the back end has
+ * refused; what was sent without a reply may exist, so that only the list of orders leads on. Another checkout of the
+ * same goods can, for who says so. `goods` tells what is ordered; `list` is the page that shows it.
  */
-export function useSubmission({ kind, name, list }: { kind: string; name: string; list: string }) {
+export function useOrder({ goods, list }: { goods: string; list: string }) {
   const page = usePage()
-  const record = moneyRecord(kind, page.id)
+  const deed = { name: `order of ${goods}` }
   const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>('none')
   const lostText = `没有收到回复，${name}可能已经提交`
+  const sameText = {
+    placed: '您刚刚提交过同样的订单，确定再买一份吗？',
+    unanswered: '同样的订单刚才没有收到回复，可能已经提交。请先查看订单，确定没有再重新提交。',
+  }
+  const opened = Date.now()
   let sentAt = 0
   let sender = buyerName()
   /** The reply, while it is on its way. */
@@ -52,11 +59,12 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
     void tellLeaver()
   })
 
-  /** Whether this page has sent before the client was started anew, or in another tab. */
+  /** Whether this page has sent before the client was started anew. */
   function followRecord(): boolean {
-    const earlier = record.state()
-    if (earlier) state.value = earlier === 'done' ? 'placed' : 'unanswered'
-    return Boolean(earlier)
+    const earlier = recordOf(deed)
+    if (earlier?.by !== page.id) return false
+    state.value = earlier.doneAt ? 'placed' : 'unanswered'
+    return true
   }
   function giveWay(): void {
     // The stack is still changing while a page is told that it shows.
@@ -76,14 +84,21 @@ export function useSubmission({ kind, name, list }: { kind: string; name: string
     state.value = 'sent'
     sentAt = Date.now()
     sender = buyerName()
-    const sending = sendOnce(record, place)
+    const sending = attempt({ ...deed, send: place }, { page: page.id, since: opened })
     awaited = sending
-    const reply = await sending
+    let end = await sending
+    if (!end.isNew) {
+      // Another page has ordered the same since this one was opened, or nobody knows whether it has.
+      const isWanted = !isClosed && (await modal({ title: '提示', text: sameText[end.reply.ok ? 'placed' : 'unanswered'], cancelText: '暂不提交', confirmText: '再次提交' }))
+      if (!isWanted || isClosed) return void (state.value = 'none')
+      end = await attempt({ ...deed, send: place }, { page: page.id, isAsked: true })
+    }
     awaited = undefined
-    state.value = !reply || reply.outcome === 'unknown' ? 'unanswered' : reply.ok ? 'placed' : 'none'
-    if (isClosed) void tellLeaver(state.value === 'none' ? reply?.error : '')
+    const { reply } = end
+    state.value = reply.outcome === 'unknown' ? 'unanswered' : reply.ok ? 'placed' : 'none'
+    if (isClosed) void tellLeaver(state.value === 'none' ? reply.error : '')
     else if (state.value === 'unanswered') void tellUnanswered()
-    return state.value === 'unanswered' ? undefined : reply
+    return state.value === 'unanswered' ? undefined : (reply as Reply<Data>)
   }
 
   async function explain(): Promise<void> {

@@ -1,0 +1,189 @@
+import { shallowReactive } from 'vue'
+import { oneTabAtATime } from '@/platform/storage'
+import { asFailure, buyerName, foundDone, foundUndone, type Reply } from './app'
+import { recordChanged } from './changes'
+import { deedRecord, type DeedRecord } from './deedRecord'
+
+/**
+ * Something that is to happen once: an order, a refund, a comment. After a lost reply the back end is asked for that very
+ * record before anybody reads how it ended; nothing else proves that it is there.
+ *
+ *   const reply = await deed({ name: `refund of order ${id}`, send: () => …, isThere: () => … })
+ *
+ * Only 'unknown' means that it may have happened. Pages with a form or a button take `useDeed`.
+ */
+export interface Deed<Data = unknown, Mark = unknown> {
+  /**
+   * What it does, and what for: "refund of order 12, line 3". Whatever makes a second one another deed belongs into it,
+   * such as the text of a comment. Two of the same name never run at once, whatever the page or the tab.
+   * Without a name it may be sent twice without harm, as "this is a favourite" may.
+   */
+  name?: string
+  /** Sends it `unheard`: how it ended is told here. */
+  send: () => Promise<Reply<Data>>
+  /** Whether the back end shows that very record; nothing while that can't be told. */
+  isThere?: (mark: Mark) => Promise<boolean | undefined>
+  /** Asked before it is sent, where there may be others like it: what tells it from those. */
+  mark?: () => Promise<Reply<Mark>>
+  /** The records that it changes, for the pages that show them. */
+  changes?: string | string[]
+  /** The form's text: takes it out of the drafts, and gives back what puts it there again, or drops it. */
+  hold?: () => (isDone: boolean) => void
+  /** Whose deed it is. */
+  member?: () => string | undefined
+}
+
+export interface DeedEnd<Data = unknown> {
+  /** Without `datas` when it was found to be done. */
+  reply: Reply<Data | undefined>
+  /** False when nothing was sent now: the end is that of an earlier attempt. */
+  isNew: boolean
+}
+
+interface Attempt {
+  /** The page that asks. */
+  page?: string
+  /** What has been done before that moment is known to the member: he wants it again. */
+  since?: number
+  /** He has been told that an earlier one may have happened, or has, and wants another. */
+  isAsked?: boolean
+}
+
+/** So long a request may still be travelling: that its record isn't there yet says nothing. Browsers without locks don't know of other tabs' requests. */
+const travels = () => ('locks' in navigator ? 20_000 : 60_000)
+const betweenQuestions = 3000
+
+type Phase = 'sending' | 'confirming'
+const phases = shallowReactive(new Map<string, Phase>())
+const running = new Map<string, Promise<DeedEnd>>()
+
+const keptFor = ({ name = '', member = buyerName }: Pick<Deed, 'name' | 'member'>) => deedRecord(`${member() ?? ''}: ${name}`)
+
+/** The storage key of its record. */
+export const placeOf = (deed: Pick<Deed, 'name' | 'member'>): string => keptFor(deed).place
+/** What this tab is doing about it right now. */
+export const phaseOf = (deed: Pick<Deed, 'name' | 'member'>): Phase | undefined => phases.get(keptFor(deed).place)
+/** What has become of it since then; nothing when it hasn't been begun, or was refused. For buttons that are drawn as things were before. */
+export function endOf(deed: Pick<Deed, 'name' | 'member'>, since: number): Phase | 'done' | undefined {
+  return phaseOf(deed) ?? ((recordOf(deed)?.doneAt ?? 0) > since ? 'done' : undefined)
+}
+/** What is remembered of it. */
+export const recordOf = (deed: Pick<Deed, 'name' | 'member'>): DeedRecord | undefined => keptFor(deed).read()
+
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+
+/** Asks until the record is there, or can't come any more. */
+async function lookUp<Mark>({ isThere }: Deed<unknown, Mark>, { at, mark }: DeedRecord): Promise<boolean | undefined> {
+  if (!isThere) return undefined
+  for (;;) {
+    const left = at + travels() - Date.now()
+    const answer = await isThere(mark as Mark)
+    if (answer || left <= 0) return answer
+    await pause(Math.min(left, betweenQuestions))
+  }
+}
+
+const uncertain = (reply: Reply) => asFailure(reply, 'unknown', '没有收到回复，可能已经成功，请稍后查看')
+
+/** Runs `run` unless this tab is at the deed already: then its end is that of the one that runs. */
+function alone<Data>(plan: Pick<Deed, 'name' | 'member'>, run: (place: ReturnType<typeof keptFor>, enter: (phase: Phase) => void) => Promise<DeedEnd<Data>>) {
+  const record = keptFor(plan)
+  const { place } = record
+  const same = running.get(place)
+  if (same) return same as Promise<DeedEnd<Data>>
+  const enter = (phase: Phase) => void phases.set(place, phase)
+  enter('sending')
+  // Another tab that is at it holds the lock until it knows the end; a tab that was closed lets go of it.
+  const end = oneTabAtATime(place, () => run(record, enter)).finally(() => {
+    running.delete(place)
+    phases.delete(place)
+  })
+  running.set(place, end)
+  return end
+}
+
+function tellChanges({ changes = [] }: Pick<Deed, 'changes'>): void {
+  for (const kind of [changes].flat()) recordChanged(kind)
+}
+
+/** How an earlier attempt ended: nothing when there is none that still matters. */
+async function settle<Data, Mark>(
+  plan: Deed<Data, Mark>,
+  record: ReturnType<typeof keptFor>,
+  enter: (phase: Phase) => void,
+  since: number,
+): Promise<DeedEnd<Data> | undefined> {
+  const earlier = record.read()
+  if (!earlier) return undefined
+  if (earlier.doneAt) {
+    if (earlier.doneAt < since) return undefined
+    tellChanges(plan)
+    return { reply: foundDone, isNew: false }
+  }
+  enter('confirming')
+  const isDone = await lookUp(plan, earlier)
+  if (isDone === undefined) return { reply: uncertain(foundUndone), isNew: false }
+  if (!isDone) return void record.remove()
+  record.write({ ...earlier, doneAt: Date.now() })
+  tellChanges(plan)
+  return { reply: foundDone, isNew: false }
+}
+
+async function send<Data, Mark>(
+  plan: Deed<Data, Mark>,
+  record: ReturnType<typeof keptFor>,
+  enter: (phase: Phase) => void,
+  by: string,
+): Promise<Reply<Data | undefined>> {
+  enter('sending')
+  const mark = await plan.mark?.()
+  // Nothing has been sent yet.
+  if (mark && !mark.ok) return mark.outcome === 'unknown' ? foundUndone : mark
+  const entry: DeedRecord = { at: Date.now(), by, mark: mark?.datas }
+  record.write(entry)
+  let reply: Reply<Data | undefined> = await plan.send()
+  if (reply.outcome === 'unknown') {
+    enter('confirming')
+    const isDone = await lookUp(plan, entry)
+    reply = isDone ? foundDone : isDone === false ? foundUndone : uncertain(reply)
+  }
+  if (reply.ok) {
+    record.write({ ...entry, doneAt: Date.now() })
+    tellChanges(plan)
+  } else if (reply.outcome !== 'unknown') {
+    record.remove()
+  }
+  return reply
+}
+
+async function sendHarmless<Data, Mark>(plan: Deed<Data, Mark>): Promise<Reply<Data | undefined>> {
+  const reply = await plan.send()
+  const isDone = reply.ok || (reply.outcome === 'unknown' && (await plan.isThere?.(undefined as Mark)))
+  if (isDone) tellChanges(plan)
+  return reply.ok ? reply : isDone ? foundDone : asFailure(reply, reply.outcome, reply.error)
+}
+
+/** Does it, unless it is under way or done already. */
+export async function attempt<Data, Mark>(plan: Deed<Data, Mark>, { page = '', since = Date.now(), isAsked }: Attempt = {}): Promise<DeedEnd<Data>> {
+  const release = plan.hold?.()
+  let isDone = false
+  try {
+    const end = plan.name
+      ? await alone<Data>(plan, async (record, enter) => {
+          const earlier = isAsked ? undefined : await settle(plan, record, enter, since)
+          return earlier ?? { reply: await send(plan, record, enter, page), isNew: true }
+        })
+      : { reply: await sendHarmless(plan), isNew: true }
+    isDone = end.reply.ok
+    return end
+  } finally {
+    release?.(isDone)
+  }
+}
+
+/** The end of what is under way, here, in another tab or since before a reload. Sends nothing. */
+export const follow = <Data, Mark>(plan: Deed<Data, Mark>, since = Date.now()): Promise<DeedEnd<Data>> =>
+  alone(plan, async (record, enter) => (await settle(plan, record, enter, since)) ?? { reply: foundUndone, isNew: false })
+
+/** Does it, for who has no form or button to look after. */
+export const deed = async <Data, Mark>(plan: Deed<Data, Mark>): Promise<Reply<Data | undefined>> => (await attempt(plan)).reply

@@ -1,0 +1,181 @@
+import { computed, nextTick, onBeforeUnmount, ref, watch } from 'vue'
+import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
+import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
+import { foundUndone, useSide, type Reply } from './app'
+import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
+
+type BadReply = Extract<Reply, { ok: false }>
+
+/** What a form or a button does; what isn't said here stands at `Deed`. */
+interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'mark' | 'changes'> {
+  name?: (input: Input) => string
+  /** In words, for whoever is told how it ended: "申请". */
+  what: string
+  send: (input: Input) => Promise<Reply<Data>>
+  isThere?: (mark: Mark, input: Input) => Promise<boolean | undefined>
+  /** Asked before anything is sent; without one it isn't sent. */
+  question?: (input: Input) => ModalOptions | undefined | Promise<ModalOptions | undefined>
+  /** Once it is done and the page is in front; without `datas` when that had to be found out. */
+  done?: (datas: Data | undefined, input: Input) => unknown
+  /** In place of the usual word, when nothing has happened. */
+  failed?: (reply: BadReply, input: Input) => unknown
+  /** The text that is sent, as `useDraft` gives it: a copy of it is the input of these functions. */
+  draft?: { values: Input; hold: () => (isDone: boolean) => void }
+  /** The page that shows what has come of it, for who can't be told. */
+  list?: string
+  /** It can be done again from this page: a board for messages, buttons in a list. A form that leads on is done with. */
+  stays?: boolean
+}
+
+const words = { idle: undefined, sending: '正在提交…', confirming: '正在确认…', done: undefined }
+
+/**
+ * A button or a form that does something once. `busy` also while another page or tab is at the same, and while it is being
+ * found out what became of it; `label('提交')` is what the button says.
+ */
+export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: DeedOfPage<Data, Mark, Input>) {
+  const { what, list } = plan
+  const page = usePage()
+  const side = useSide()
+  const member = side.userName()
+  let isClosed = false
+  /** What was done before that was known when the page was opened, or has been told since. */
+  const opened = Date.now()
+  let since = opened
+  const isRunning = ref(false)
+  const isDone = ref(false)
+  const current = ref<Pick<Deed, 'name' | 'member'>>()
+  /** Names alone can't say that another member, or another tab, has made a difference. */
+  const looks = ref(0)
+
+  const deedFor = (input: Input): Deed<Data, Mark> => ({
+    name: plan.name?.(input),
+    send: () => plan.send(input),
+    isThere: plan.isThere && ((mark) => plan.isThere!(mark, input)),
+    mark: plan.mark,
+    changes: plan.changes,
+    hold: plan.draft?.hold,
+    member: side.userName,
+  })
+  /** Only a deed that depends on nothing but its page can be under way before anybody taps. */
+  const ownInput = () => (plan.draft && JSON.parse(JSON.stringify(plan.draft.values))) as Input
+  const own = () => (plan.name && (plan.draft || !plan.name.length) ? deedFor(ownInput()) : undefined)
+
+  const state = computed(() => {
+    void looks.value
+    if (isRunning.value) return (current.value && phaseOf(current.value)) ?? 'sending'
+    const mine = own()
+    return (mine && phaseOf(mine)) ?? (isDone.value ? 'done' : 'idle')
+  })
+
+  function openList(): void {
+    // A list that is open already shows how things were before.
+    if (page.shown.value || `/${topPage.value?.path}` === list) replacePage(list!)
+    else pushPage(list!)
+  }
+
+  async function tellUncertain(): Promise<void> {
+    const text = `没有收到回复，${what}可能已经提交。`
+    if (!list) return void notice(`${text}再次提交前我们会先确认，不会重复提交。`)
+    if (await modal({ title: '提示', text: `${text}请先查看，不要重复提交。`, cancelText: '知道了', confirmText: '去查看' })) openList()
+  }
+
+  /** Who has gone on learns the end in a short word; another member nothing. */
+  function tellLeaver(reply: Reply): void {
+    if (![member, undefined].includes(side.userName())) return
+    if (reply.ok) toast(`${what}已提交`)
+    else if (reply.outcome === 'unknown') void tellUncertain()
+    else void notice(`${what}没有提交：${reply.error}`)
+  }
+
+  async function inFront(): Promise<void> {
+    let stop = () => {}
+    await new Promise<void>((resolve) => (stop = watch(page.shown, (isShown) => void (isShown && resolve()), { immediate: true })))
+    stop()
+  }
+
+  async function hear({ reply }: DeedEnd<Data>, input: Input): Promise<void> {
+    since = Date.now()
+    if (isClosed) return tellLeaver(reply)
+    if (reply.ok) {
+      isDone.value = !plan.stays
+      if (!page.shown.value) toast(`${what}已提交`)
+      await inFront()
+      if (!isClosed) await plan.done?.(reply.datas, input)
+    } else if (reply.outcome === 'unknown') {
+      await tellUncertain()
+    } else if (plan.failed) {
+      await plan.failed(reply, input)
+    } else {
+      side.showError(reply)
+    }
+  }
+
+  /** Nobody can say what became of the last one: then it is his decision. */
+  const wantsAgain = () =>
+    modal({ title: '提示', text: `上一次没有收到回复，${what}可能已经提交。请确认没有提交成功，再重新提交。`, cancelText: '暂不提交', confirmText: '重新提交' })
+
+  async function run(given?: Input): Promise<void> {
+    if (state.value !== 'idle') return
+    const input = given ?? ownInput()
+    isRunning.value = true
+    try {
+      if (plan.question) {
+        const question = await plan.question(input)
+        if (!question || !(await modal(question))) return
+      }
+      const deed = deedFor(input)
+      current.value = { name: deed.name, member: deed.member }
+      let end = await attempt(deed, { page: page.id, since })
+      if (!end.isNew && end.reply.outcome === 'unknown' && !isClosed) {
+        if (!(await wantsAgain())) return
+        end = await attempt(deed, { page: page.id, isAsked: true })
+      }
+      await hear(end, input)
+    } finally {
+      isRunning.value = false
+    }
+  }
+
+  /** Goes along with what another page, another tab or this form before a reload has begun. */
+  async function lookBack(): Promise<void> {
+    // The page's load may be what fills the form.
+    await nextTick()
+    looks.value++
+    const input = ownInput()
+    const deed = own()
+    if (!deed || isClosed || isRunning.value || isDone.value) return
+    const record = recordOf(deed)
+    const isNews = record && (!record.doneAt || record.doneAt > since)
+    if (!isNews && !phaseOf(deed)) return
+    const end = await follow(deed, since)
+    if (isClosed || isRunning.value) return
+    if (end.reply.ok) {
+      toast(`${what}已提交`)
+      await hear(end, input)
+    } else if (end.reply === foundUndone) {
+      toast(`上次的${what}没有提交成功，请重新提交`)
+    }
+  }
+  onShow(() => void lookBack())
+  const listen = ({ key }: StorageEvent) => {
+    const deed = own()
+    if (deed && key === placeOf(deed)) void lookBack()
+  }
+  addEventListener('storage', listen)
+  onBeforeUnmount(() => {
+    isClosed = true
+    removeEventListener('storage', listen)
+  })
+  watch(state, (now) => void (now === 'confirming' && !isClosed && toast('没有收到回复，正在确认…')))
+
+  return {
+    run,
+    state,
+    busy: computed(() => state.value !== 'idle'),
+    /** Done since this was drawn: the button shows how things were before. */
+    isOver: (input: Input) => endOf(deedFor(input), opened) !== undefined,
+    label: (text: string) => words[state.value] ?? text,
+    openList,
+  }
+}

@@ -1,0 +1,55 @@
+import { deedRecord, hasDeedRecords, type DeedRecord } from '@/common/deedRecord'
+import { oneTabAtATime } from '@/platform/storage'
+import type { Payable } from './kinds'
+
+/** A payment app's notice may reach the back end later than the member looks at what he has paid. */
+const noticeComesWithin = 3_600_000
+
+const nameOf = ({ kind, number }: Pick<Payable, 'kind' | 'number'>) => `payment of ${kind} ${number}`
+
+/** Whether any payment of this kind has been begun or made of late. */
+export const hasOpenPayments = (kind: string): boolean => hasDeedRecords(nameOf({ kind, number: '' }))
+
+/**
+ * A payment leaves the client for the payment app, and may end there unseen: it stays open until the app or the back end
+ * tells, for all tabs and after a reload.
+ */
+export interface PaymentRecord {
+  state: () => 'open' | 'done' | undefined
+  /**
+   * False when it has been begun or done already. `again` begins once more what never ended: because it is known to
+   * have 'failed', or beside it while it is still 'open', for who has been asked.
+   */
+  begin: (again?: 'failed' | 'open') => Promise<boolean>
+  done: () => void
+  /** What was begun here has not happened: it may be tried again. What others have begun or done stays, or comes back. */
+  forget: () => void
+}
+
+export function paymentRecord(payable: Pick<Payable, 'kind' | 'number'>): PaymentRecord {
+  const record = deedRecord(nameOf(payable), noticeComesWithin)
+  const by = Math.random()
+  /** The earlier attempt beside which this one was begun. */
+  let open: DeedRecord | undefined
+  const state = () => {
+    const entry = record.read()
+    return entry && (entry.doneAt ? 'done' : 'open')
+  }
+  return {
+    state,
+    begin: (again) =>
+      oneTabAtATime(record.place, async () => {
+        if (state() === 'done' || (state() && !again)) return false
+        open = again === 'open' ? record.read() : undefined
+        record.write({ at: Date.now(), by })
+        return true
+      }),
+    done: () => record.write({ at: Date.now(), by, doneAt: Date.now() }),
+    forget() {
+      const entry = record.read()
+      if (!entry || entry.doneAt || entry.by !== by) return
+      if (open) record.write(open)
+      else record.remove()
+    },
+  }
+}
