@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { toast } from '@/platform/dialogs'
 import { oneTabAtATime } from '@/platform/storage'
 import { asFailure, buyerName, foundDone, foundUndone, type Reply } from './app'
 import { recordChanged } from './changes'
@@ -143,6 +144,7 @@ async function send<Data, Mark>(
   record.write(entry)
   let reply: Reply<Data | undefined> = await plan.send()
   if (reply.outcome === 'unknown') {
+    if (plan.isThere) toast('没有收到回复，正在确认…')
     enter('confirming')
     const isDone = await lookUp(plan, entry)
     reply = isDone ? foundDone : isDone === false ? foundUndone : uncertain(reply)

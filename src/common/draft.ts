@@ -77,8 +77,6 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
       onItsWay.delete(from)
       if (!isDone) return forms.forEach((form) => form(from))
       if (keptText(from) === sent) sessionStorage.removeItem(from)
-      // The form may stay on the page for a moment.
-      if (JSON.stringify(values) === sent) place = undefined
     }
   }
 

@@ -11,13 +11,15 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'mark' | 
   name?: (input: Input) => string
   /** In words, for whoever is told how it ended: "申请". */
   what: string
+  /** What people read of a good end who have left the page; "申请已提交" when left out. */
+  success?: string
   send: (input: Input) => Promise<Reply<Data>>
   isThere?: (mark: Mark, input: Input) => Promise<boolean | undefined>
   /** Asked before anything is sent; without one it isn't sent. */
   question?: (input: Input) => ModalOptions | undefined | Promise<ModalOptions | undefined>
   /** Once it is done and the page is in front; without `datas` when that had to be found out. */
   done?: (datas: Data | undefined, input: Input) => unknown
-  /** In place of the usual word, when nothing has happened. */
+  /** In place of the usual word after a refusal. */
   failed?: (reply: BadReply, input: Input) => unknown
   /** The text that is sent, as `useDraft` gives it: a copy of it is the input of these functions. */
   draft?: { values: Input; hold: () => (isDone: boolean) => void }
@@ -34,7 +36,7 @@ const words = { idle: undefined, sending: '正在提交…', confirming: '正在
  * found out what became of it; `label('提交')` is what the button says.
  */
 export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: DeedOfPage<Data, Mark, Input>) {
-  const { what, list } = plan
+  const { what, list, success = `${what}已提交` } = plan
   const page = usePage()
   const side = useSide()
   const member = side.userName()
@@ -83,7 +85,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   /** Who has gone on learns the end in a short word; another member nothing. */
   function tellLeaver(reply: Reply): void {
     if (![member, undefined].includes(side.userName())) return
-    if (reply.ok) toast(`${what}已提交`)
+    if (reply.ok) toast(success)
     else if (reply.outcome === 'unknown') void tellUncertain()
     else void notice(`${what}没有提交：${reply.error}`)
   }
@@ -99,12 +101,12 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     if (isClosed) return tellLeaver(reply)
     if (reply.ok) {
       isDone.value = !plan.stays
-      if (!page.shown.value) toast(`${what}已提交`)
+      if (!page.shown.value) toast(success)
       await inFront()
       if (!isClosed) await plan.done?.(reply.datas, input)
     } else if (reply.outcome === 'unknown') {
       await tellUncertain()
-    } else if (plan.failed) {
+    } else if (plan.failed && reply.outcome === 'refused') {
       await plan.failed(reply, input)
     } else {
       side.showError(reply)
@@ -151,7 +153,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     const end = await follow(deed, since)
     if (isClosed || isRunning.value) return
     if (end.reply.ok) {
-      toast(`${what}已提交`)
+      toast(success)
       await hear(end, input)
     } else if (end.reply === foundUndone) {
       toast(`上次的${what}没有提交成功，请重新提交`)
@@ -167,7 +169,6 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     isClosed = true
     removeEventListener('storage', listen)
   })
-  watch(state, (now) => void (now === 'confirming' && !isClosed && toast('没有收到回复，正在确认…')))
 
   return {
     run,

@@ -57,9 +57,12 @@ test('from the list of orders over an evaluation to a return, which is followed 
   await submit(page).click()
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await fault(page, { action: 'member_refund/refund_post', kind: 'lost' })
+  await page.clock.install()
   await submit(page).click()
-  await expect(page.getByText('申请没有提交成功')).toBeVisible()
-  await page.getByRole('alertdialog').getByRole('button').click()
+  await expect(button(page, '正在确认…')).toBeDisabled()
+  // Only after a while does a missing record say that nothing has arrived.
+  await page.clock.fastForward(21_000)
+  await expect(page.getByText('没有提交成功，请检查网络后重试')).toBeVisible()
   await submit(page).dblclick()
 
   await expect(page.getByRole('tab', { name: '退货列表' })).toHaveAttribute('aria-selected', 'true')
@@ -103,11 +106,8 @@ test('a whole order is refunded: once, though nobody knows at first, and the mon
   await expect(page.getByText('请填写退款说明')).toBeVisible()
   await reason(page).fill('地方不够，不要了')
 
-  // Done, but the reply is lost and the question after it refused, which says nothing.
+  // Done, but the reply is lost: the request itself is looked for.
   await fault(page, { action: 'member_refund/refund_all_post', kind: 'unanswered' })
-  await fault(page, { action: 'member_order/order_info', kind: 'refuse', text: '系统繁忙' })
-  await submit(page).click()
-  await page.getByRole('alertdialog').getByRole('button').click()
   await submit(page).click()
 
   const card = page.getByRole('article').first()

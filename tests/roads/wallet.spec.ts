@@ -88,25 +88,25 @@ test('a cash-out is filed once, and never for more than there is', async ({ page
   await expect(page.getByText('通过时间')).toBeVisible()
 })
 
-test('after a lost reply the log tells what became of a cash-out', async ({ page }) => {
+test('a cash-out that is still being filed is found again after a reload; the same sum can be had once more', async ({ page }) => {
+  await open(page, 'pdout')
+  await fillCashOut(page, '100')
+  await fault(page, { action: 'member_fund/pd_out', kind: 'slow', milliseconds: 2000 })
+  await button(page, '提交').tap()
+  await expect.poll(async () => (await requests(page, 'member_fund/pd_out')).length).toBe(1)
+  await page.reload()
+  await expect(page.getByText('提现成功')).toBeVisible()
+  await open(page, 'pdcashlist')
+  await expect(page.getByRole('link', { name: '待审核' }).first()).toContainText('100.00')
+  await balance(page, '4900.00')
+
   await open(page, 'pdout')
   await fillCashOut(page, '100')
   await fault(page, { action: 'member_fund/pd_out', kind: 'unanswered' })
   await button(page, '提交').tap()
-  await expect(button(page, '查看提现记录')).toBeVisible()
-  // Neither a reload nor another try sends it again before the member has looked.
-  await page.reload()
-  await fillCashOut(page, '100')
-  await button(page, '提交').tap()
-  await button(page, '查看提现记录').tap()
-  await expect(page.getByRole('link', { name: '待审核' }).first()).toContainText('100.00')
-  await balance(page, '4900.00')
-  expect(await requests(page, 'member_fund/pd_out')).toHaveLength(1)
-
-  await open(page, 'pdout')
-  await fillCashOut(page, '100')
-  await button(page, '提交').tap()
   await expect(page.getByText('提现成功')).toBeVisible()
+  await expect(heading(page, '余额提现')).toBeHidden()
+  expect(await requests(page, 'member_fund/pd_out')).toHaveLength(2)
 })
 
 test('a recharge card counts once the captcha is right, and back leaves both pages', async ({ page }) => {

@@ -1,5 +1,4 @@
-import { memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
-import { asFailure } from '@/common/app'
+import { asFailure, memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { endOf } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
@@ -40,6 +39,7 @@ const byNumber = (reply: Reply): Reply => (reply.ok && Number(reply.datas) !== 1
 export const orderCommand = (order: () => OrderAtHand) => ({
   name: ({ command }: OrderAction) => nameOf(command!.action, order().id),
   what: '操作',
+  success: '操作成功',
   stays: true,
   changes: 'orders',
   question({ command }: OrderAction) {
