@@ -12,7 +12,8 @@ const reach = (graph: Graph, id: string, found = new Set<string>()): Set<string>
 
 /**
  * Few files for the first screen, since each is a way to the server and back: one for what the app itself needs,
- * one for what home and goods page share, one for each of the two besides. They depend on these entries only,
+ * one for what home and goods page share, one for each of the two besides, and one for the home tab's ready-made controls,
+ * which many pages want without the home tab. They depend on these entries only,
  * not on how many pages there are.
  */
 export function firstChunks(root: string) {
@@ -28,11 +29,14 @@ export function firstChunks(root: string) {
       goods = reach(graph, `${root}/src/pages/main/item.vue`)
     }
     if (app.has(id)) return 'app'
-    if (home.has(id)) return goods.has(id) ? 'shop' : 'home'
+    if (home.has(id)) {
+      if (goods.has(id)) return 'shop'
+      return id.includes('/node_modules/') ? 'controls' : 'home'
+    }
     return goods.has(id) ? 'goods' : null
   }
   // A chunk takes along what its modules import, unless a more important one has it already.
-  return ['goods', 'home', 'shop', 'app'].map((chunk, priority) => ({
+  return ['goods', 'home', 'controls', 'shop', 'app'].map((chunk, priority) => ({
     debugName: chunk,
     priority,
     name: (id: string, graph: Graph) => (chunkOf(id, graph) === chunk ? chunk : null),

@@ -12,6 +12,17 @@ const styles = new URL('src/styles/', root)
 /** Glyph name: [code point, drawing of the library or `own/` and a file of `drawings`]. */
 const glyphs = JSON.parse(readFileSync(new URL('icons.json', styles), 'utf8'))
 
+/**
+ * What home tab and goods page show. These glyphs have a small font of their own, so that the first screen doesn't wait for
+ * all; one that is missing here comes a moment later.
+ */
+const first = new Set([
+  'login104', 'sousuo', 'xiaoxi2', 'laba', 'xuanzeqixiayige', 'video', 'miaosha', 'pintuan', 'xianshicuxiao', 'shangou', 'qingtan',
+  'gongchengjindu-toubiaozhong', 'gongchengjindu-xuanbiaozhong', 'gongchengjindu-jiaofuzhong', 'gongchengjindu-yijieshu',
+  'zaojiayusuan', 'jishuzixun', 'gongjiagusuan', 'xiangmuzixun', 'shangwuhezuo', 'xiangzuo', 'gouwuche1', 'ziyuan', 'fenxiang',
+  'jiantou_liebiaoxiangyou', 'jiantou_yemian_xiangshang', 'ditu_dingwei', 'dianpu', 'star-full', 'star-empty', 'wangwang', 'shoucang', 'guanbi',
+])
+
 const grid = 24
 const unit = 50
 const em = grid * unit
@@ -50,17 +61,21 @@ if (twice.length) throw new Error(`Used by two glyphs: ${twice.join(', ')}`)
 
 const outlines = new Map()
 const shape = (drawing) => outlines.get(drawing) ?? outlines.set(drawing, outline(drawing)).get(drawing)
-const svgFont = `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="zeb-icon" horiz-adv-x="${em}">
+const svgFont = (glyphRows) => `<svg xmlns="http://www.w3.org/2000/svg"><defs><font id="zeb-icon" horiz-adv-x="${em}">
 <font-face font-family="zeb-icon" units-per-em="${em}" ascent="${em - descent}" descent="${-descent}" />
 <missing-glyph />
-${rows.map(([name, [code, drawing]]) => `<glyph glyph-name="${name}" unicode="&#x${code};" d="${shape(drawing)}" />`).join('\n')}
+${glyphRows.map(([name, [code, drawing]]) => `<glyph glyph-name="${name}" unicode="&#x${code};" d="${shape(drawing)}" />`).join('\n')}
 </font></defs></svg>`
 
 // A fixed date keeps the files the same when nothing was drawn anew.
-const ttf = Buffer.from(svg2ttf(svgFont, { ts: 0 }).buffer)
-const woff2 = Buffer.from(await wawoff2.compress(ttf))
+const drawFont = (glyphRows) => Buffer.from(svg2ttf(svgFont(glyphRows), { ts: 0 }).buffer)
+const compress = async (font) => Buffer.from(await wawoff2.compress(font))
+const ttf = drawFont(rows)
+const woff2 = await compress(ttf)
+const firstRows = rows.filter(([name]) => first.has(name))
 writeFileSync(new URL('public/static/zeb.ttf', root), ttf)
 writeFileSync(new URL('zeb-icon.woff2', styles), woff2)
+writeFileSync(new URL('zeb-icon-first.woff2', styles), await compress(drawFont(firstRows)))
 
 const selector = (name) => (name === 'aq' ? '.wzeb-icon-aq' : `.zeb-icon-${name}`)
 writeFileSync(
@@ -70,6 +85,12 @@ writeFileSync(
   font-family: zeb-icon;
   src: url('./zeb-icon.woff2') format('woff2');
   font-display: block;
+}
+@font-face {
+  font-family: zeb-icon;
+  src: url('./zeb-icon-first.woff2') format('woff2');
+  font-display: block;
+  unicode-range: ${firstRows.map(([, [code]]) => `U+${code}`).join(', ')};
 }
 ${rows.map(([name, [code]]) => `${selector(name)}::before { content: '\\${code.toLowerCase()}'; }`).join('\n')}
 `,
