@@ -3,7 +3,7 @@ import { showMemberError, showSellerError } from './errors'
 import { useMemberPage, useSellerPage } from './gate'
 import { memberRequest, sellerRequest } from './request'
 import { buyerSession, sellerSession } from './session'
-import { upload_seller, upload_user, type UploadHelper } from './upload'
+import { memberUpload, sellerUpload } from './upload'
 
 export type SideName = 'buyer' | 'seller'
 
@@ -14,7 +14,7 @@ export interface Side {
   /** Tells people apart; nothing for who isn't signed in. */
   userName: () => string | undefined
   request: typeof memberRequest
-  upload: UploadHelper
+  upload: typeof memberUpload
   /** Says why a request failed, and opens this side's own login page where nobody is signed in. */
   showError: typeof showMemberError
   /** The gate of a page that needs this session. */
@@ -27,7 +27,7 @@ export const sides: Record<SideName, Side> = {
     session: buyerSession,
     userName: buyerSession.user,
     request: memberRequest,
-    upload: upload_user,
+    upload: memberUpload,
     showError: showMemberError,
     useGate: useMemberPage,
   },
@@ -36,7 +36,7 @@ export const sides: Record<SideName, Side> = {
     session: sellerSession,
     userName: sellerSession.user,
     request: sellerRequest,
-    upload: upload_seller,
+    upload: sellerUpload,
     showError: showSellerError,
     useGate: useSellerPage,
   },

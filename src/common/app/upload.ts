@@ -1,5 +1,6 @@
 import { upload, type FormFields } from '@/platform/http'
 import { fieldsOf, textOf } from '../fields'
+import { actionPath } from './actionPath'
 import { exchange } from './exchange'
 import { asFailure, readDatas, readReply, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'
@@ -63,3 +64,18 @@ const uploadHelper =
 
 export const upload_user = uploadHelper(buyerSession)
 export const upload_seller = uploadHelper(sellerSession)
+
+interface FileOptions extends Pick<UploadOptions, 'savesForm' | 'onProgress'> {
+  /** Name of the form field that carries the file. */
+  field?: string
+  fields?: FormFields
+}
+
+const sending =
+  (upload: UploadHelper, session: { key: () => string | undefined }) =>
+  (action: string, file: Blob, { field = 'file', fields, ...manner }: FileOptions = {}) =>
+    upload({ url: actionPath(action), name: field, formData: { key: session.key(), ...fields }, file, ...manner })
+
+/** Uploads as requests are written: `memberUpload('sns_album/file_upload', picture)`. */
+export const memberUpload = sending(upload_user, buyerSession)
+export const sellerUpload = sending(upload_seller, sellerSession)

@@ -1,4 +1,4 @@
-import { actionPath, buyerSession, memberRequest, upload_user, type FormFields } from '@/common/app'
+import { memberRequest, memberUpload, type FormFields } from '@/common/app'
 import { readProfile } from './records'
 
 export const loadProfile = () => memberRequest('member_account/member_setting', {}, { method: 'GET', indicator: false, read: readProfile })
@@ -7,7 +7,7 @@ export const saveProfile = (fields: FormFields) => memberRequest('member_account
 
 /** Keeps a picture for a later request, which names it by its `file_name`. */
 export const uploadPicture = (file: File, onProgress?: (percent: number) => void) =>
-  upload_user({ url: actionPath('member_account/ajax_upload_image'), name: 'data', formData: { key: buyerSession.key() }, file, onProgress })
+  memberUpload('member_account/ajax_upload_image', file, { field: 'data', onProgress })
 
 /** The picture travels inside the form, as a data address. */
 export const saveAvatar = (img: string) => memberRequest('member_account/ajax_member_image', { img })
