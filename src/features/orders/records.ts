@@ -46,6 +46,9 @@ export interface OrderGroup {
 /** A title and what stands under it, or a label and what stands behind it. */
 type Note = [title: string, text: string]
 
+/** A sum below an order's goods, or what it is made of. */
+export type Total = [label: string, ...texts: string[]]
+
 export interface GoodsOrder extends OrderHead {
   tip: string
   isSent: boolean
@@ -201,7 +204,7 @@ export function readDelivery(datas: unknown): Delivery {
   return { company: textOf(express_name), number: textOf(shipping_code), steps: Object.values(fieldsOf(deliver_info)).map(textOf) }
 }
 
-interface DeliveryStep {
+export interface DeliveryStep {
   text: string
   time: string
 }
