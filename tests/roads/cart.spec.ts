@@ -1,5 +1,5 @@
 import { button, expect, test, type Page } from './road'
-import { fault, requests, sandboxState, signIn } from './sandbox'
+import { fault, hold, requests, sandboxState, signIn } from './sandbox'
 
 const line = (page: Page, name: string) => page.getByRole('listitem', { name })
 const quantity = (page: Page, name: string) => line(page, name).getByRole('textbox', { name: '数量' })
@@ -56,12 +56,7 @@ test('what a failed sign-in merge left comes into the cart once', async ({ page 
 test('quick steps over slow replies end in the last value, and the checkout gets it', async ({ page }) => {
   await openCart(page, '101,2')
   await expect(total(page)).toHaveText('合计：￥1160.00')
-  let reply = () => {}
-  const held = new Promise<void>((resolve) => (reply = resolve))
-  await page.route('**/index.php?app=member_cart&zeb=cart_edit_quantity', async (route) => {
-    await held
-    await route.continue()
-  })
+  const reply = await hold(page, 'member_cart/cart_edit_quantity')
   const more = line(page, '金桂').getByRole('button', { name: '增加' })
   for (let step = 0; step < 5; step++) await more.tap()
   await line(page, '金桂').getByRole('button', { name: '减少' }).tap()

@@ -1,5 +1,5 @@
 import { expect, newOrders, paySheet, test, type Page } from './road'
-import { fault, requests, sandboxState, signIn } from './sandbox'
+import { fault, hold, requests, sandboxState, signIn } from './sandbox'
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/web/scan')
@@ -51,21 +51,18 @@ test('a key that has expired at the submit is renewed, and the order sent once',
 
 test('who leaves while the order is being sent learns that it exists', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
-  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 1500 })
+  const reply = await hold(page, 'member_buy/buy_step2')
   await submit(page).click()
   await page.goBack()
+  await expect(submit(page)).toHaveCount(0)
+  reply()
   await expect(page.getByText('订单已提交')).toBeVisible()
   await page.getByRole('button', { name: '查看订单' }).click()
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
 })
 
 test('who skips the wait for a slow reply learns what has become of the order', async ({ page }) => {
-  let answer!: () => void
-  const isTime = new Promise<void>((resolve) => (answer = resolve))
-  await page.route('**/*zeb=buy_step2*', async (route) => {
-    await isTime
-    await route.continue()
-  })
+  const reply = await hold(page, 'member_buy/buy_step2')
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   await submit(page).click()
   const skip = page.getByRole('button', { name: '跳过' })
@@ -78,7 +75,7 @@ test('who skips the wait for a slow reply learns what has become of the order', 
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
   await expect(page.getByRole('button', { name: '订单支付 (￥78.00)' })).toBeVisible()
 
-  answer()
+  reply()
   await expect(page.getByText('订单已提交')).toBeVisible()
   await page.getByRole('button', { name: '查看订单' }).click()
   await expect(page.getByRole('button', { name: '订单支付 (￥530.00)' })).toBeVisible()
@@ -102,7 +99,7 @@ test('a client that was closed after the submit shows the orders, not the same c
 
 test('a client that was closed before the reply came sends no second order', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
-  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 3000 })
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 20_000 })
   await submit(page).click()
   await expect.poll(async () => (await requests(page, 'member_buy/buy_step2')).length).toBe(1)
   await page.reload()
@@ -161,10 +158,11 @@ for (const [kind, goods, orders] of [
 test('the order goes to the address chosen last, however slow the replies are', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   await expect(page.getByText('本店合计')).toBeVisible()
-  await fault(page, { action: 'member_buy/buy_step1', kind: 'slow', milliseconds: 2500 })
+  const reply = await hold(page, 'member_buy/buy_step1', 1)
   const lateReply = page.waitForEvent('requestfinished', (request) => Boolean(request.postData()?.includes('address_id=4')))
   await chooseAddress(page, '拉萨市')
   await chooseAddress(page, '上海市')
+  reply()
   await lateReply
   await submit(page).click()
   await expect(paySheet(page)).toBeVisible()

@@ -1,6 +1,6 @@
 import jsqr from 'jsqr'
 import { expect, purchaseSheet, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 
 const openGoods = (page: Page, id: number) => page.goto(`/m/pages/main/item?goodsid=${id}`)
 const chosen = (page: Page) => page.getByRole('button', { name: /^已选/ })
@@ -23,7 +23,7 @@ async function posterCode(page: Page): Promise<string | undefined> {
 test('after quick changes of the variant everything belongs to the last one', async ({ page }) => {
   await openGoods(page, 101)
   await page.getByRole('button', { name: '立即购买' }).click()
-  await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 4000 })
+  const reply = await hold(page, 'goods/goods_detail', 1)
   const late = page.waitForResponse(/goods_detail.*goods_id=107/)
   await purchaseSheet(page).getByRole('button', { name: '15公分' }).click()
   await expect(purchaseSheet(page).getByRole('button', { name: '立即购买' })).toBeDisabled()
@@ -31,6 +31,7 @@ test('after quick changes of the variant everything belongs to the last one', as
   await expect(purchaseSheet(page)).toContainText('已选:"10公分""常规土球"')
   await closeSheet(page)
 
+  reply()
   await late
   await expect(chosen(page)).toContainText('10公分')
   await expect(page.getByText('￥899.00', { exact: true }).first()).toBeVisible()
@@ -119,11 +120,13 @@ test('a member keeps goods as favourite and claims a voucher once', async ({ pag
 
   const sheet = page.getByRole('dialog', { name: '领取代金券' })
   const openVouchers = () => page.getByText('点击领取店铺代金券').click()
-  await fault(page, { action: 'voucher/voucher_tpl_list', kind: 'slow', milliseconds: 4000 })
+  const reply = await hold(page, 'voucher/voucher_tpl_list', 1)
   await openVouchers()
   await sheet.getByRole('button', { name: '取消' }).click()
   await fault(page, { action: 'voucher/voucher_tpl_list', kind: 'refuse' })
   await openVouchers()
+  await expect(sheet.getByRole('button', { name: '重新加载' })).toBeVisible()
+  reply()
   await sheet.getByRole('button', { name: '重新加载' }).click()
   await sheet.getByRole('button', { name: '领取', exact: true }).click()
   await expect(page.getByText('领取成功')).toBeVisible()

@@ -1,5 +1,5 @@
 import { button, doubleTap, expect, heading, tab, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 
 const comments = (page: Page) => page.locator('.comments').getByRole('article')
 const composer = (page: Page, title: string) => page.getByRole('dialog', { name: title })
@@ -89,10 +89,11 @@ test('the last class tapped decides which cases are shown; a case is commented o
   await page.goto('/m/pages/web/gallery')
   const cases = page.locator('.cases').getByRole('link')
   await expect(cases).toHaveCount(10)
-  await fault(page, { action: 'service/picture_list', kind: 'slow', milliseconds: 1500 })
+  const reply = await hold(page, 'service/picture_list', 1)
   await button(page, '公园绿地').click()
   await button(page, '屋顶花园').click()
   await expect(cases).toHaveCount(2)
+  reply()
   await cases.filter({ hasText: '滨江屋顶花园' }).click()
   await expect(heading(page, '滨江屋顶花园')).toBeVisible()
 

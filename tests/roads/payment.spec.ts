@@ -1,5 +1,5 @@
 import { button, expect, paySheet, test, type Page } from './road'
-import { fault, requests, sandboxState, signIn } from './sandbox'
+import { fault, hold, requests, sandboxState, signIn } from './sandbox'
 
 /** Orders of the first member that wait for payment: one that his recharge card covers, and one that it doesn't. */
 const can = { group: '订单支付 (￥78.00)', number: '9800000000001' }
@@ -33,9 +33,10 @@ test('pays from the balance, after a wrong password, once', async ({ page }) => 
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(0)
 
   await password.fill('123456')
-  await fault(page, { action: 'member_payment/alipay_native_pay', kind: 'slow' })
+  const reply = await hold(page, 'member_payment/alipay_native_pay')
   await button(page, '确认支付').dblclick()
   await page.goBack()
+  reply()
   await expect(says(page, '订单支付成功')).toBeVisible()
   await button(page, '确定').tap()
   await expect(paySheet(page)).toBeHidden()

@@ -1,5 +1,5 @@
 import { expect, purchaseSheet, stored, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 
 const button = (page: Page, name: string) => purchaseSheet(page).getByRole('button', { name, exact: true })
 
@@ -39,12 +39,13 @@ test('a guest who buys now is asked to sign in, and may decline', async ({ page 
 test('over slow replies only the variant on show can be bought', async ({ page }) => {
   await openSheet(page, 101)
   await signIn(page)
-  await fault(page, { action: 'goods/goods_detail', kind: 'slow', milliseconds: 5000 })
+  const reply = await hold(page, 'goods/goods_detail', 1)
   const late = page.waitForResponse(/goods_detail.*goods_id=107/)
   await button(page, '15公分').tap()
   await expect(button(page, '加入采购清单')).toBeDisabled()
   await button(page, '10公分').tap()
   await expect(purchaseSheet(page)).toContainText('已选:"10公分""常规土球"')
+  reply()
   await late
   await expect(button(page, '加入采购清单')).toBeEnabled()
   await expect(purchaseSheet(page)).toContainText('已选:"10公分""常规土球"')

@@ -15,6 +15,19 @@ export async function fault(page: Page, fault: Fault): Promise<void> {
   if (!reply.ok()) throw new Error(`The sandbox knows no such fault: ${JSON.stringify(fault)}`)
 }
 
+/** Keeps the next requests of an action on their way, however long the page takes meanwhile, until the returned function is called. */
+export async function hold(page: Page, action: string, times?: number): Promise<() => void> {
+  const [app, zeb] = action.split('/')
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  const isMeant = ({ searchParams }: URL) => searchParams.get('app') === app && searchParams.get('zeb') === zeb
+  await page.route(isMeant, async (route) => {
+    await released
+    await route.continue()
+  }, { times })
+  return release
+}
+
 export async function sandboxState(page: Page): Promise<SandboxState> {
   return (await (await page.request.get(`${desk}/state`)).json()) as SandboxState
 }

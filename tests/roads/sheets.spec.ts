@@ -1,4 +1,5 @@
 import { doubleTap, expect, test } from './road'
+import { hold } from './sandbox'
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/dev/samples')
@@ -10,12 +11,7 @@ test('the region tapped last is chosen, and confirmed only when its own cities a
   const confirm = sheet.getByRole('button', { name: '确定' })
   await expect(confirm).toBeEnabled()
 
-  let reply = () => {}
-  const held = new Promise<void>((resolve) => (reply = resolve))
-  await page.route('**/index.php?app=area&*', async (route) => {
-    await held
-    await route.continue()
-  })
+  const reply = await hold(page, 'area/area_list')
   await sheet.getByRole('option', { name: '广东省' }).tap()
   await sheet.getByRole('option', { name: '浙江省' }).tap()
   await expect(confirm).toBeDisabled()

@@ -1,5 +1,5 @@
 import { button, expect, memberLink, signInByPassword, smsSent, stored, test, type Page } from './road'
-import { fault, latestSms, requests, sandboxState, typeCaptcha } from './sandbox'
+import { fault, hold, latestSms, requests, sandboxState, typeCaptcha } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
 
@@ -170,10 +170,11 @@ test('somebody new from QQ finds the account of their phone number', async ({ pa
   await button(page, '下一步').click()
   await expect(page.getByRole('dialog', { name: '温馨提示' })).toContainText('庭院李姐')
   // What is on its way can't be left.
-  await fault(page, { action: 'connect/is_bind_qq_phone', kind: 'slow' })
+  const reply = await hold(page, 'connect/is_bind_qq_phone')
   await button(page, '绑定并登陆').click()
   await page.goBack()
   await expect(page.getByRole('dialog', { name: '温馨提示' })).toBeVisible()
+  reply()
   await expect(page.getByText('绑定成功')).toBeVisible()
   await button(page, '我知道了').click()
   await expect(memberLink(page, '庭院李姐')).toBeVisible()

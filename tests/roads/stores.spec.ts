@@ -1,5 +1,5 @@
 import { button, expect, heading, newOrders, paySheet, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 
 const openStore = (page: Page, id = 1) => page.goto(`/m/pages/main/store?storeid=${id}`)
 const tabOf = (page: Page, name: string) => page.getByRole('tab', { name })
@@ -50,7 +50,7 @@ test('the header makes room while the page is read, and nothing below it moves',
 
 test('a sort and a price range hold for every page; a late reply to the sort before changes nothing', async ({ page }) => {
   await openStore(page)
-  await fault(page, { action: 'store/store_goods', kind: 'slow', milliseconds: 1500 })
+  const reply = await hold(page, 'store/store_goods', 1)
   const late = page.waitForResponse(/store_goods/)
   await tabOf(page, '全部商品').tap()
   await button(page, '综合排序').tap()
@@ -62,6 +62,7 @@ test('a sort and a price range hold for every page; a late reply to the sort bef
   await expect(page.getByText('输入最高价必须大于最低价')).toBeVisible()
   await page.getByPlaceholder('最高价').fill('900')
   await button(page, '确定').tap()
+  reply()
   await late
   await expect(page.locator('.goods-item:visible')).toHaveCount(10)
   await page.locator('.goods-item:visible').last().scrollIntoViewIfNeeded()

@@ -1,5 +1,5 @@
 import { expect, heading, newOrders, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
-import { fault, requests, signIn, typeCaptcha } from './sandbox'
+import { hold, requests, signIn, typeCaptcha } from './sandbox'
 
 const ticket = (page: Page, text: string | RegExp) => page.getByRole('link').filter({ hasText: text })
 
@@ -37,11 +37,12 @@ test.describe('a member', () => {
     await ticket(page, '已使用').last().scrollIntoViewIfNeeded()
     await expect(ticket(page, '已使用')).toHaveCount(12)
 
-    await fault(page, { action: 'member_voucher/voucher_list', kind: 'slow', milliseconds: 800 })
+    const reply = await hold(page, 'member_voucher/voucher_list', 1)
     const lateReply = page.waitForEvent('requestfinished', (request) => Boolean(request.postData()?.includes('voucher_state=1')))
     await page.getByRole('tab', { name: '可用' }).click()
     await page.getByRole('tab', { name: '已过期' }).click()
     await expect(ticket(page, '已过期')).toHaveCount(2)
+    reply()
     await lateReply
     await expect(ticket(page, '已过期')).toHaveCount(2)
     await expect(ticket(page, '去使用')).toHaveCount(0)
@@ -86,10 +87,11 @@ test('who leaves before the reply to a claim is not led away from where he is', 
   await page.getByRole('link', { name: '我的红包' }).click()
   await page.getByRole('button', { name: '领取红包' }).click()
   await fillClaim(page, '红包卡密', '66880000000001')
-  await fault(page, { action: 'member_redpacket/rp_pwex', kind: 'slow' })
+  const reply = await hold(page, 'member_redpacket/rp_pwex')
   await page.getByRole('button', { name: '提交' }).click()
   await page.goBack()
   await expect(heading(page, '我的卡券')).toBeVisible()
+  reply()
   await expect(page.getByText('领取成功')).toBeVisible()
   await expect(heading(page, '我的卡券')).toBeVisible()
   await expect(page).toHaveURL(/mycard$/)
