@@ -46,3 +46,24 @@ test('what a member typed is there again until it was sent, and nobody else sees
   await nextTick()
   expect(openForm('li').values.text).toBe('')
 })
+
+test('what is on its way is no draft; refused it is one again, sent it is gone wherever it stood', async () => {
+  const first = openForm('li')
+  first.values.text = '叶子发黄'
+  let release = first.hold()
+  const second = openForm('li')
+  expect(second.values.text).toBe('')
+  release(false)
+  expect(second.values.text).toBe('叶子发黄')
+
+  release = second.hold()
+  release(true)
+  expect([second.values.text, first.values.text, openForm('li').values.text]).toEqual(['叶子发黄', '', ''])
+
+  // What is typed while another is on its way stays.
+  release = second.hold()
+  second.values.text = '还有一盆'
+  await nextTick()
+  release(true)
+  expect(openForm('li').values.text).toBe('还有一盆')
+})

@@ -28,7 +28,7 @@ function keep(place: string, values: object): void {
 /** What is being sent, by the place where it is kept: nobody is offered it as a draft meanwhile. */
 const onItsWay = new Map<string, string>()
 /** Forms that are open. */
-const forms = new Set<(place: string) => void>()
+const forms = new Set<(place: string, sent?: string) => void>()
 
 /**
  * What a member types into a form, kept until it is sent: phones drop pages while the camera is open, and who doesn't
@@ -61,10 +61,17 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     else if (!onItsWay.has(place)) sessionStorage.removeItem(place)
   })
 
-  // A form that was opened while its text was on its way gets it back when that was refused.
-  const refill = (freed: string) => void (freed === place && isBlank() && Object.assign(values, kept(freed)))
-  forms.add(refill)
-  onScopeDispose(() => forms.delete(refill))
+  /**
+   * Another form of the same has sent: what was `sent` stands here no more. What was refused stands here again, where the
+   * form was opened while it was on its way.
+   */
+  function follow(from: string, sent?: string): void {
+    if (from !== place) return
+    if (sent === undefined && isBlank()) Object.assign(values, kept(from))
+    if (sent !== undefined && JSON.stringify(values) === sent) Object.assign(values, blank())
+  }
+  forms.add(follow)
+  onScopeDispose(() => forms.delete(follow))
 
   /** Takes the text out of the drafts while it is sent. What comes back drops it, or offers it again. What was typed since stays. */
   function hold(): (isDone: boolean) => void {
@@ -77,6 +84,7 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
       onItsWay.delete(from)
       if (!isDone) return forms.forEach((form) => form(from))
       if (keptText(from) === sent) sessionStorage.removeItem(from)
+      for (const form of forms) if (form !== follow) form(from, sent)
     }
   }
 

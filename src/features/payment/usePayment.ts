@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
 import { showMemberError, type Reply } from '@/common/app'
 import { useAction } from '@/common/action'
+import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
 import { accountProviders, signIn } from '@/platform/accounts'
@@ -48,7 +49,10 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
 
   async function ended(end: PaymentEnd): Promise<void> {
     if (!isClosed) await tell(end)
-    else if (end === 'paid') toast('支付成功')
+    else if (end === 'paid') {
+      toast('支付成功')
+      for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
+    }
   }
 
   /** Asks what is to be paid. Gives nothing when something else was asked for meanwhile. */

@@ -18,6 +18,7 @@ export function useWalletPage<Balance>(ask: () => Promise<Reply<Balance>>, load?
       void balance.load()
       renew?.()
     },
+    'money',
   )
   onPullDown(balance.load)
   return balance
