@@ -1,5 +1,6 @@
 import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
+import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { firstChunks } from './build/chunks.ts'
 import { firstScreen } from './build/firstScreen.ts'
@@ -12,6 +13,7 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 export default defineConfig(({ mode, command }) => {
   // The sandbox back end and its stand-ins for a phone's apps serve development and tests; a deployed build holds none.
   const sandbox = command === 'serve' || mode === 'sandbox'
+  const sellerPassword = !sandbox && loadEnv(mode, here('.')).VITE_SELLER_PASSWORD
   return {
     base: '/m/',
     plugins: [
@@ -20,7 +22,7 @@ export default defineConfig(({ mode, command }) => {
       firstScreen(),
     ],
     define: { __SANDBOX__: JSON.stringify(sandbox), __APP_VERSION__: JSON.stringify(about.version), __VUE_OPTIONS_API__: 'false' },
-    resolve: { alias: { '@': here('./src'), '@sandbox': here('./sandbox') } },
+    resolve: { alias: { ...(sellerPassword && { '@/features/seller/sign-in/password': here(sellerPassword) }), '@': here('./src'), '@sandbox': here('./sandbox') } },
     css: { postcss: { plugins: [rpxStyles()] } },
     build: {
       outDir: sandbox ? 'dist-sandbox' : 'dist',

@@ -60,6 +60,34 @@ export interface Store {
   /** Orders from this amount on are sent free; 0 for never. */
   freeFrom: number
   fullGifts: FullGift[]
+  qq: string
+  /** AliWangwang. */
+  ww: string
+  /** For search engines. */
+  keywords: string
+  searchText: string
+  /** What it says it is good at, from `skillTags`. */
+  tagIds: number[]
+  /** The names of what it chose to deal in, as "苗木花卉,乔木,桂花". */
+  productClasses: string[]
+  slides: StoreSlide[]
+  certificates: CaptionedPhoto[]
+  team: CaptionedPhoto[]
+}
+
+/** A place for a picture on the store's front, empty without an address. */
+export interface StoreSlide {
+  name: string
+  url: string
+  /** What the store typed. */
+  href: string
+}
+
+export interface CaptionedPhoto {
+  name: string
+  url: string
+  path: string
+  caption: string
 }
 
 /** "满即送": an order from `from` on is cheaper, or brings a gift. */

@@ -40,8 +40,8 @@ interface LoggedRequest {
 export type World = ReturnType<typeof createWorld>
 
 export function createWorld() {
-  const stores = createStores()
   const { goods, variants } = createGoods()
+  const stores = createStores(goods as Goods[])
   const allMembers = members(stores)
   const allOrders = orders(variants, goods, allMembers)
   const shops = shopGoods()
@@ -106,6 +106,8 @@ export function createWorld() {
     /** Captcha texts by their key. */
     captchas: new Map<string, string>(),
     files: new Map<string, StoredFile>(),
+    /** Deleted ones too: a file's name serves once. */
+    filesReceived: 0,
     /** What the payment companies reported: the way and the parameters with which the client paid. */
     payments: [] as Payment[],
     faults: [] as Fault[],

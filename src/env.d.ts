@@ -15,6 +15,8 @@ interface ImportMetaEnv {
   readonly VITE_RECHARGE_BY_ALIPAY?: string
   readonly VITE_PROJECT_BY_WECHAT?: string
   readonly VITE_WAVE_PICTURE?: string
+  /** Read by the build alone. */
+  readonly VITE_SELLER_PASSWORD?: string
   readonly VITE_MAP_ADDRESS?: string
   readonly VITE_COPYRIGHT?: string
   readonly VITE_ANDROID_ENTRY?: string

@@ -43,7 +43,7 @@ export default {
   store_slide({ world, data }) {
     const store = rowOf(world.stores, data.id, '店铺不存在')
     return {
-      slide_list: { slide_list: [store.banner, pictureAddress('park', store.id), pictureAddress('courtyard', store.id)], store_phone: store.phone },
+      slide_list: { slide_list: store.slides.flatMap(({ url }) => url || []), store_phone: store.phone },
       menu_list: ['首页', '产品', '口碑', '案例', '信用', '资讯'].map((name, place) => ({ id: String(place + 1), name })),
     }
   },

@@ -1,5 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
-import type { Branch, Outlet, Store, StoreRole } from '../records'
+import type { Kind } from '../pictures'
+import type { Branch, CaptionedPhoto, Goods, Outlet, Store, StoreRole, StoreSlide } from '../records'
 import { services } from './services'
 
 type Row = [name: string, role: StoreRole, areaId: number, address: string, sells: string, description: string]
@@ -35,6 +36,18 @@ const table: Row[] = [
 
 const served: Record<StoreRole, number[]> = { supplier: [], engineering: [14, 15, 13], design: [14], construction: [15], maintenance: [13], geomancy: [17] }
 
+/** What a store of a role can offer; who sells goods may offer any service beside them. */
+export const servicesFor = (role: StoreRole) => services.filter(({ classId }) => !served[role].length || served[role].includes(classId))
+
+const slides = (pictures: [url: string, href: string][]): StoreSlide[] =>
+  Array.from({ length: 5 }, (_, place) => ({ name: pictures[place] ? `slide-${place + 1}.svg` : '', url: pictures[place]?.[0] ?? '', href: pictures[place]?.[1] ?? '' }))
+
+const photos = (kind: Kind, seed: number, captions: string[]): CaptionedPhoto[] =>
+  captions.map((caption, place) => {
+    const url = pictureAddress(kind, seed + place)
+    return { name: `${kind}-${seed + place}.svg`, url, path: url, caption }
+  })
+
 /** A store as it opens, with its member as the contact. */
 export const store = (id: number, name: string, role: StoreRole, contactId: number): Store => ({
   id,
@@ -53,11 +66,22 @@ export const store = (id: number, name: string, role: StoreRole, contactId: numb
   freight: 1000,
   freeFrom: 0,
   fullGifts: [],
+  qq: '',
+  ww: '',
+  keywords: '',
+  searchText: '',
+  tagIds: [],
+  productClasses: [],
+  slides: slides([]),
+  certificates: [],
+  team: [],
 })
 
-export const stores = (): Store[] =>
+export const stores = (goods: readonly Goods[]): Store[] =>
   table.map(([name, role, areaId, address, , description], place) => {
     const id = place + 1
+    const isProvider = role !== 'supplier'
+    const first = goods.find(({ storeId }) => storeId === id)
     return {
       ...store(id, name, role, 100 + id),
       description,
@@ -69,6 +93,17 @@ export const stores = (): Store[] =>
       freight: id === 2 ? 0 : 1000 + (id % 4) * 500,
       freeFrom: id % 2 ? 29900 : 0,
       fullGifts: id % 3 === 1 ? [{ from: 50000, off: 3000 }, { from: 200000, off: 15000 }] : [],
+      qq: String(80086000 + id),
+      tagIds: isProvider ? [1 + (id % 5), 6 + (id % 5)] : [],
+      slides: slides(
+        isProvider
+          ? [[pictureAddress('villa', id), ''], [pictureAddress('park', id), ''], [pictureAddress('courtyard', id), '']]
+          : first
+            ? [[pictureAddress('banner', id + 3), `/pages/main/item?goodsid=${first.id}01`], [pictureAddress('banner', id + 5), 'https://example.com/garden']]
+            : [],
+      ),
+      certificates: photos('licence', id, ['营业执照', '园林绿化资质', '安全生产许可证']),
+      team: isProvider ? photos('avatar', id * 10, ['周工', '林设计师', '陈师傅', '许经理', '何工']) : [],
     }
   })
 

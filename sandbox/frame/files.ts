@@ -7,7 +7,7 @@ import type { UploadedFile } from './controller'
 /** Uploads stay in memory and have an address of their own. */
 export async function keepFile(world: World, file: File): Promise<UploadedFile> {
   const ending = /\.\w{1,5}$/.exec(file.name)?.[0] ?? ''
-  const name = `${world.files.size + 1}${ending}`
+  const name = `${++world.filesReceived}${ending}`
   world.files.set(name, { type: file.type, bytes: new Uint8Array(await file.arrayBuffer()) })
   const address = `/mo_bile/file/${name}`
   return { file_name: name, file_path: address, file_url: address, pic: address, name, thumb_name: address }

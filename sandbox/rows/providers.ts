@@ -1,12 +1,12 @@
 import { now } from '../data/random'
 import { pictureAddress } from '../frame/addresses'
 import type { Kind } from '../pictures'
-import type { Store } from '../records'
+import type { CaptionedPhoto, Store } from '../records'
 import type { World } from '../world'
 import { dateText } from './dates'
 import { goodsRow, shownVariant } from './goods'
 import { areaText } from './regions'
-import { goodsOfStore, roleNames } from './stores'
+import { goodsOfStore, gradeOf } from './stores'
 
 /** What a provider's front tells of a store. */
 
@@ -39,8 +39,7 @@ export function reviewSums(world: World, store: Store) {
 const named = (rows: [name: string, kind: Kind][], seed: number) => rows.map(([name, kind], place) => ({ pic: pictureAddress(kind, seed + place), name }))
 
 const subjects: [string, Kind][] = [['庭院', 'courtyard'], ['公园', 'park'], ['水景', 'lake'], ['屋顶花园', 'roofgarden'], ['道路绿化', 'street']]
-const certificates: [string, Kind][] = [['营业执照', 'licence'], ['园林绿化资质', 'licence'], ['安全生产许可证', 'licence']]
-const team: [string, Kind][] = [['周工', 'avatar'], ['林设计师', 'avatar'], ['陈师傅', 'avatar'], ['许经理', 'avatar'], ['何工', 'avatar']]
+const photoRow = ({ url, caption }: CaptionedPhoto) => ({ pic: url, name: caption })
 
 export function frontHome(world: World, store: Store) {
   const cases = casesOf(world, store)
@@ -59,8 +58,8 @@ export function frontHome(world: World, store: Store) {
     service_list: world.services.filter(({ id }) => store.serviceIds.includes(id)).map(({ picture, name }) => ({ pic: picture, name })),
     jykm_list: isProvider ? named(subjects, store.id) : [],
     case_list: { case_num: cases.length, case_list: cases.slice(0, 4).map(({ id, title, pictures }) => ({ id, pic: pictures[0], name: title })) },
-    qiye_list: named(certificates, store.id),
-    td_list: isProvider ? { tuandui_num: team.length, tuandui_list: named(team, store.id * 10) } : [],
+    qiye_list: store.certificates.map(photoRow),
+    td_list: store.team.length ? { tuandui_num: store.team.length, tuandui_list: store.team.map(photoRow) } : [],
     goods_list: goods.slice(0, 6).map((one) => {
       const row = goodsRow(world, shownVariant(world, one))
       return { id: row.goods_id, pic: row.goods_image_url, price: row.goods_price, salenum: row.goods_salenum, title: row.goods_name }
@@ -76,7 +75,7 @@ export const certificate = (world: World, store: Store) => ({
   credit_average: average(store),
   store_number: Math.round(Number(average(store)) * 20),
   update_time: dateText(now()),
-  store_grade: `${roleNames[store.role]}${1 + (store.id % 5)}级`,
+  store_grade: gradeOf(store),
   total_amount: `${80 + store.id * 13}万元`,
   zhongbaiocount: world.bids.filter(({ storeId, state }) => storeId === store.id && state === 'chosen').length,
   store_baozhengjin: store.id % 4 ? '2' : '1',

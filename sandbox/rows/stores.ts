@@ -1,9 +1,8 @@
-import { pictureAddress } from '../frame/addresses'
 import { rowOf } from '../frame/lookup'
-import type { FullGift, Member, Store, StoreRole } from '../records'
+import type { FullGift, Member, Store, StoreRole, StoreSlide } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
-import { goodsRow, shownVariant } from './goods'
+import { goodsRow } from './goods'
 import { areaText } from './regions'
 
 const average = { description: 4.7, service: 4.7, delivery: 4.6 }
@@ -48,6 +47,8 @@ export const roleNames: Record<StoreRole, string> = {
   geomancy: '风水服务',
 }
 
+export const gradeOf = ({ id, role }: Store): string => `${roleNames[role]}${1 + (id % 5)}级`
+
 /** The number by which members apply for each role. */
 const joinRoles: Record<StoreRole, number> = { supplier: 10, engineering: 13, design: 14, construction: 15, maintenance: 16, geomancy: 17 }
 
@@ -61,9 +62,20 @@ export function classesOfStore(world: World, store: Store) {
   return [...new Set(lowest.map(topOf))].flatMap((top) => [top, ...lowest.filter((id) => id !== top && topOf(id) === top)]).map((id) => rowOf(world.goodsClasses, id))
 }
 
+/** The top classes that the store has chosen for itself, else those of its goods. */
+const subjectsOf = (world: World, store: Store): string[] =>
+  store.productClasses.length
+    ? [...new Set(store.productClasses.map((path) => path.split(',')[0]!))]
+    : classesOfStore(world, store).flatMap(({ parentId, name }) => (parentId ? [] : name))
+
+/** A link to a goods leads there by its id, any other as it was typed. */
+function sliderRow({ url, href }: StoreSlide) {
+  const goodsId = /\/pages\/main\/item\?goodsid=(\d+)/.exec(href)?.[1]
+  return { type: goodsId ? 2 : 1, link: goodsId ?? href, imgUrl: url }
+}
+
 /** The store as its own pages show it. */
 export function storeRecord(world: World, store: Store, visitor?: Member) {
-  const first = goodsOfStore(world, store)[0]
   return {
     ...storeInfo(store),
     store_avatar: store.logo,
@@ -71,19 +83,14 @@ export function storeRecord(world: World, store: Store, visitor?: Member) {
     sc_name: roleNames[store.role],
     store_collect: followersOf(world, store),
     is_favorate: world.favouriteStores.some((one) => one.memberId === visitor?.id && one.storeId === store.id),
-    mb_sliders: first
-      ? [
-          { type: 2, link: String(shownVariant(world, first).id), imgUrl: pictureAddress('banner', store.id + 3) },
-          { type: 1, link: 'https://example.com/garden', imgUrl: pictureAddress('banner', store.id + 5) },
-        ]
-      : [],
+    mb_sliders: store.slides.flatMap((slide) => (slide.url ? sliderRow(slide) : [])),
     store_company_name: store.ownMall ? '' : `${store.name}有限公司`,
     area_info: `${areaText(world, store.areaId)} ${store.address}`,
     store_time_text: `20${String(12 + (store.id % 9))}-03-18`,
-    store_zy: classesOfStore(world, store).filter(({ parentId }) => !parentId).map(({ name }) => name).join('、'),
+    store_zy: subjectsOf(world, store).join('、'),
     store_phone: store.phone,
     store_workingtime: '周一至周六 8:30-18:00',
-    store_qq: String(80086000 + store.id),
+    store_qq: store.qq,
   }
 }
 

@@ -1,5 +1,5 @@
 import { test as base, type FileChooser, type Locator, type Page } from '@playwright/test'
-import { newWorld, sandboxState, signIn } from './sandbox'
+import { newWorld, sandboxState, signIn, signInSeller } from './sandbox'
 
 export { expect, type Locator, type Page } from '@playwright/test'
 
@@ -33,6 +33,12 @@ export const smsSent = /^发送成功\(\d+\)$/
 export async function openAsMember(page: Page, address: string, username?: string): Promise<void> {
   await page.goto('/m/pages/web/scan')
   await signIn(page, username)
+  await page.goto(address)
+}
+
+export async function openAsSeller(page: Page, address: string, store?: string): Promise<void> {
+  await page.goto('/m/pages/web/scan')
+  await signInSeller(page, store)
   await page.goto(address)
 }
 

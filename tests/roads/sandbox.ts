@@ -57,11 +57,17 @@ export async function latestSms(page: Page, phone: string): Promise<string> {
   return code
 }
 
-/** Signs a member in, the first one if no other is named; the page has to stand on the site already, and sees it from its next load or show. */
-export async function signIn(page: Page, username = '13800000001'): Promise<void> {
-  const reply = await page.request.post('/mo_bile/index.php?app=login', { form: { username, password: 'garden123' } })
-  const { refresh_token: refresh, expire_time: expire, ...others } = ((await reply.json()) as { datas: Record<string, unknown> }).datas
-  await page.evaluate((session) => {
-    for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))
-  }, { ...others, refresh, expire })
+async function begin(page: Page, action: string, form: Record<string, string>, names: Record<string, string>): Promise<void> {
+  const reply = await page.request.post(`/mo_bile/index.php?app=${action}`, { form: { ...form, password: 'garden123' } })
+  const { datas } = (await reply.json()) as { datas: Record<string, unknown> }
+  const session = Object.entries(datas).map(([name, value]) => [names[name] ?? name, JSON.stringify(value)] as const)
+  await page.evaluate((entries) => entries.forEach(([name, value]) => localStorage.setItem(name, value)), session)
 }
+
+/** Signs a member in, the first one if no other is named; the page has to stand on the site already, and sees it from its next load or show. */
+export const signIn = (page: Page, username = '13800000001') =>
+  begin(page, 'login', { username }, { refresh_token: 'refresh', expire_time: 'expire' })
+
+/** The same for a store's account. */
+export const signInSeller = (page: Page, seller_name = '青禾苗圃') =>
+  begin(page, 'seller_login', { seller_name }, { key: 'seller_key', refresh_token: 'seller_refresh', expire_time: 'seller_expire' })

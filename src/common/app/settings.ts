@@ -35,7 +35,7 @@ export const payActions = {
   projectByWeChat: VITE_PROJECT_BY_WECHAT || (__SANDBOX__ ? 'publish_member_orderpayment/wx_app_pay_new' : ''),
 }
 
-/** The waves at the foot of the daily sign-in's header. */
+/** The waves at the foot of coloured headers. */
 export const wavePicture = VITE_WAVE_PICTURE || staticFile('wave.svg')
 
 /** The web page of a map, with {latitude}, {longitude} (GCJ-02), {name} and {address} where the place's own go. */

@@ -15,7 +15,7 @@ export function chatOf(name: SideName) {
   return {
     ...side,
     page,
-    conversations: () => request(`${app}/get_user_list`, {}, { indicator: false, read: readConversations }),
+    conversations: (visible = true) => request(`${app}/get_user_list`, {}, { visible, indicator: false, read: readConversations }),
     remove: (partnerId: string) => request(`${app}/del_msg`, { t_id: partnerId }),
     room: (partnerId: string, goodsId: string) =>
       request(`${app}/get_node_info`, { u_id: partnerId, chat_goods_id: goodsId }, { method: 'GET', read: readRoom }),

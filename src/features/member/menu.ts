@@ -1,27 +1,21 @@
+import type { Menu } from '@/components/MenuSection.vue'
 import type { Waiting } from './records'
 
-interface Cell {
-  text: string
-  /** A second, smaller line. */
-  note?: string
-  icon: string
-  to: string
-  badge?: keyof Waiting
-  /** Guests may go there as well. */
-  open?: boolean
+/** The ways to open a store. */
+export const joining: Menu = {
+  name: '我要入驻',
+  shape: 'round',
+  cells: [
+    { text: '厂商入驻', icon: 'woyaoruzhu-changshangruzhu', to: '/pages/my/join?state=10' },
+    { text: '园林公司入驻', icon: 'wodexiangmu-daifukuan', to: '/pages/my/join?state=13' },
+    { text: '施工入驻', icon: 'woyaoruzhu-shigongruzhu', to: '/pages/my/join?state=15' },
+    { text: '维保入驻', icon: 'woyaoruzhu-weibaoruzhu', to: '/pages/my/join?state=16' },
+    { text: '设计入驻', icon: 'woyaoruzhu-shejiruzhu', to: '/pages/my/join?state=14' },
+    { text: '风水入驻', icon: 'woyaoruzhu-fengshuiruzhu', to: '/pages/my/join?state=17' },
+  ],
 }
 
-export interface Section {
-  name?: string
-  /** What stands at the end of the header line, which then leads somewhere. */
-  more?: { text: string; to: string }
-  /** How the cells stand: so many in a row, two wide ones, or three in frames. */
-  shape: 'three' | 'four' | 'five' | 'wide' | 'framed'
-  forMembers?: boolean
-  cells: Cell[]
-}
-
-export const menu: Section[] = [
+export const menu: Menu<keyof Waiting>[] = [
   {
     name: '我的订单',
     more: { text: '查看全部订单', to: '/pages/my/orderlist' },
@@ -64,18 +58,7 @@ export const menu: Section[] = [
       { text: '待评价', icon: 'wodexiangmu-daipingjia', to: '/pages/my/publist?state=40', badge: 'projectsToReview' },
     ],
   },
-  {
-    name: '我要入驻',
-    shape: 'framed',
-    cells: [
-      { text: '厂商入驻', icon: 'woyaoruzhu-changshangruzhu', to: '/pages/my/join?state=10' },
-      { text: '园林公司入驻', icon: 'wodexiangmu-daifukuan', to: '/pages/my/join?state=13' },
-      { text: '施工入驻', icon: 'woyaoruzhu-shigongruzhu', to: '/pages/my/join?state=15' },
-      { text: '维保入驻', icon: 'woyaoruzhu-weibaoruzhu', to: '/pages/my/join?state=16' },
-      { text: '设计入驻', icon: 'woyaoruzhu-shejiruzhu', to: '/pages/my/join?state=14' },
-      { text: '风水入驻', icon: 'woyaoruzhu-fengshuiruzhu', to: '/pages/my/join?state=17' },
-    ],
-  },
+  { ...joining, shape: 'framed' },
   {
     name: '快捷导航',
     shape: 'four',
