@@ -1,5 +1,5 @@
 import type { Browser } from '@playwright/test'
-import { button, expect, heading, openAsMember, test, type Page } from './road'
+import { button, expect, heading, openAsMember, openAsSeller, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 import { compose } from './typing'
 
@@ -12,13 +12,9 @@ async function say(page: Page, text: string): Promise<void> {
 
 /** A second phone on the same back end: the store of the osmanthus looks at its conversations. */
 async function storePhone(browser: Browser, buyer: Page): Promise<Page> {
-  const reply = await buyer.request.post('/mo_bile/index.php?app=seller_login', { form: { seller_name: '青禾苗圃', password: 'garden123' } })
-  const { key, seller_name } = ((await reply.json()) as { datas: { key: string; seller_name: string } }).datas
-  const localStorage = Object.entries({ seller_key: key, seller_name }).map(([name, value]) => ({ name, value: JSON.stringify(value) }))
-  const origins = [{ origin: new URL(buyer.url()).origin, localStorage }]
-  const context = await browser.newContext({ storageState: { cookies: await buyer.context().cookies(), origins } })
+  const context = await browser.newContext({ storageState: { cookies: await buyer.context().cookies(), origins: [] } })
   const page = await context.newPage()
-  await page.goto('/m/pages/seller/chatlist')
+  await openAsSeller(page, '/m/pages/seller/chatlist')
   return page
 }
 

@@ -1,8 +1,6 @@
 import { button, expect, heading, memberLink, openAsMember, openAsSeller, stored, test } from './road'
 import { sandboxState, sellerDoes } from './sandbox'
 
-const cell = (name: string) => ({ name: new RegExp(`^\\d*${name}$`) })
-
 test('a seller signs in from the home of sellers, sees what waits, and stays signed in as a buyer', async ({ page }) => {
   await openAsMember(page, '/m/pages/member')
   await button(page, '切换至商家').click()
@@ -23,7 +21,7 @@ test('a seller signs in from the home of sellers, sees what waits, and stays sig
 
   await expect(memberLink(page, '青禾苗圃')).toContainText('店名:青禾苗圃')
   await expect(page.getByRole('link', { name: '发布案例' })).toBeVisible()
-  const toSend = page.getByRole('region', { name: '我的订单' }).getByRole('link', cell('待发货'))
+  const toSend = page.getByRole('region', { name: '我的订单' }).getByRole('link', { name: '待发货' })
   const { orders } = await sandboxState(page)
   const waiting = orders.filter(({ storeId, state }) => storeId === 1 && state === 'paid')
   await expect(toSend).toHaveText(`${waiting.length}待发货`)
