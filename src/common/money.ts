@@ -13,8 +13,5 @@ export function toCents(yuan: string | number | null | undefined): number {
 /** "12.50" */
 export const formatCents = (cents: number): string => (Number.isFinite(cents) ? (cents / 100).toFixed(2) : '--')
 
-/** The back end's amount as every screen shows it: "12.50". */
-export const yuanText = (yuan: Parameters<typeof toCents>[0]): string => formatCents(toCents(yuan))
-
-/** The same for a price that is only shown: one that is absent stays so, and words stay words. */
-export const priceText = (yuan: string): string => (yuan && Number.isFinite(toCents(yuan)) ? yuanText(yuan) : yuan)
+/** The back end's amount as every screen shows it: "12.50". One that is absent stays so, and words stay words. */
+export const priceText = (yuan: string): string => (yuan && Number.isFinite(toCents(yuan)) ? formatCents(toCents(yuan)) : yuan)

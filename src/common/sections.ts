@@ -26,10 +26,12 @@ export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = u
     const reply = await ask()
     // A later request knows better.
     if (mine !== last) return
-    if (reply.ok) data.value = reply.datas
+    // A reply that tells nothing of what was asked for is none.
+    const isGood = reply.ok && reply.datas !== undefined
+    if (isGood) data.value = reply.datas
     else isSignedIn(page, reply)
     refusal.value = reply.outcome === 'refused' ? reply.error : undefined
-    state.value = reply.ok ? 'ready' : 'failed'
+    state.value = isGood ? 'ready' : 'failed'
   }
   function restart() {
     data.value = refusal.value = undefined

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { safeUrl } from './outside'
+import { phonesIn, safeUrl } from './outside'
 
 it.each([
   ['https://example.com/a?b=1&c=2', 'https://example.com/a?b=1&c=2'],
@@ -12,3 +12,11 @@ it.each([
   ['/pages/index', undefined],
   ['', undefined],
 ])('opens %j as %j', (text, url) => expect(safeUrl(text)).toBe(url))
+
+it.each([
+  ['0571-86001001 13800000001', ['0571-86001001', '13800000001']],
+  ['138 0000 0001/(021)50801001转12、400-000-0000', ['138 0000 0001', '(021)50801001转12', '400-000-0000']],
+  ['0571-86001001-8005', ['0571-86001001-8005']],
+  ['+86 138-0000-0001', ['+86 138-0000-0001']],
+  ['95588', ['95588']],
+])('finds in %j the numbers %j', (text, numbers) => expect(phonesIn(text)).toEqual(numbers))

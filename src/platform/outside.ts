@@ -1,5 +1,5 @@
 /** Ways out of the app: other sites, the telephone, the clipboard. */
-import { toast } from './dialogs'
+import { actionSheet, toast } from './dialogs'
 
 /** Undefined when the text is no address. */
 export function readUrl(text: string, base?: string): URL | undefined {
@@ -38,8 +38,22 @@ export function goOutsidePrivately(address: string): boolean {
   return true
 }
 
-export function callPhone(number: string): void {
-  const digits = number.replace(/[^\d+*#,]/g, '')
+/** A mobile, a service number, or a landline with its area and extension. */
+const phoneNumber =
+  /(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d){8}|[48]00(?:[- ]?\d){7}|(?:\(?0\d{2,3}\)?[- ]?)?[2-9]\d{6,7}(?:\s*(?:转|-)\s*\d{1,5}(?!\d))?/g
+
+/** The numbers in one field, where people write several. */
+export function phonesIn(text: string): string[] {
+  const found = text.match(phoneNumber) ?? []
+  return found.length > 1 ? found : [text]
+}
+
+/** Where there are several numbers, the user says which. */
+export async function callPhone(text: string): Promise<void> {
+  const numbers = phonesIn(text)
+  const number = numbers.length > 1 ? numbers[await actionSheet({ title: '拨打电话', items: numbers })] : text
+  if (number === undefined) return
+  const digits = number.replace(/转/g, ',').replace(/[^\d+*#,]/g, '')
   if (digits) location.href = `tel:${digits}`
   else toast('暂无联系电话')
 }

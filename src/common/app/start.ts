@@ -1,6 +1,6 @@
 import { modal } from '@/platform/dialogs'
 import { appVersion, lockPortrait, system } from '@/platform/device'
-import { onStackChange, showAgain } from '@/platform/pages'
+import { hasOverlay, onStackChange, showAgain } from '@/platform/pages'
 import { nativeApp } from '@/platform/native'
 import { safeUrl } from '@/platform/outside'
 import { fieldsOf, numberOf, textOf } from '../fields'
@@ -51,6 +51,13 @@ function followOtherTabs({ key }: StorageEvent): void {
   if (key === 'cart_count') showCartCount()
 }
 
+/** Whoever comes back to the app finds the page as things are now. What lies open in front of it is answered first. */
+function comeToFront(): void {
+  if (document.visibilityState !== 'visible') return
+  if (!hasOverlay()) showAgain()
+  void checkForUpdate()
+}
+
 /** Runs once, when the first page stands: it comes before everything else. */
 export function startApp(): void {
   void lockPortrait()
@@ -58,6 +65,6 @@ export function startApp(): void {
   // A session may have ended, and its count with it.
   onStackChange(showCartCount)
   void checkForUpdate()
-  document.addEventListener('visibilitychange', () => void checkForUpdate())
+  document.addEventListener('visibilitychange', comeToFront)
   addEventListener('storage', followOtherTabs)
 }

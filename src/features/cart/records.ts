@@ -102,7 +102,7 @@ function readLine(row: Fields): CartLine {
     quantity,
     savedQuantity: quantity,
     stock: stockOf(row.goods_storage),
-    total: toCents(textOf(row.goods_total)),
+    total: row.goods_total ? toCents(textOf(row.goods_total)) : toCents(textOf(row.goods_price)) * quantity,
     ruleId: numberOf(row.jjgRank),
     labels: labelsOf(row),
     gifts: rowsOf(row.gift_list).map((gift) => `${textOf(gift.gift_goodsname)} x ${textOf(gift.gift_amount)}`),

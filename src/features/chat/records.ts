@@ -1,5 +1,5 @@
 import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { yuanText } from '@/common/money'
+import { priceText } from '@/common/money'
 
 export interface Conversation {
   partnerId: string
@@ -56,7 +56,7 @@ export const readConversations = (datas: unknown): Conversation[] =>
 function readGoods(value: unknown): ChatGoods | undefined {
   const row = fieldsOf(value)
   if (!isGiven(row.goods_id)) return undefined
-  return { id: textOf(row.goods_id), picture: textOf(row.pic24), name: textOf(row.goods_name), price: yuanText(textOf(row.goods_promotion_price)) }
+  return { id: textOf(row.goods_id), picture: textOf(row.pic24), name: textOf(row.goods_name), price: priceText(textOf(row.goods_promotion_price)) }
 }
 
 export function readMessage(value: unknown): ChatMessage {

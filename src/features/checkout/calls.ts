@@ -1,6 +1,6 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
-import { yuanText } from '@/common/money'
+import { priceText } from '@/common/money'
 import { readConfirmation } from './records'
 
 /** `indicator` is false while the page shows by itself that it waits. */
@@ -75,9 +75,9 @@ export const confirmRedeemPurchase = (goodsId: string, quantity: string, indicat
         name: textOf(goods.goods_name),
         picture: textOf(goods.goods_image_url),
         specification: textOf(goods.goods_spec),
-        price: yuanText(textOf(goods.goods_price)),
+        price: priceText(textOf(goods.goods_price)),
         quantity: textOf(goods.quantity),
-        total: yuanText(textOf(goods.goods_total)),
+        total: priceText(textOf(goods.goods_total)),
         phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
       }
     },

@@ -26,6 +26,10 @@ test('the total is exact, with and without the red packet', () => {
   expect([totalOf(stores), totalOf(stores, redPacket)]).toEqual([12530, 11980])
 })
 
+test('a total is not known while a part of it is missing', () => {
+  expect([totalOf([]), totalOf([...stores, { ...stores[0]!, total: '' }])]).toEqual([NaN, NaN])
+})
+
 test('texts for the back end', () => {
   expect(voucherText(stores)).toBe('5|3|10.00')
   expect([redPacketText(redPacket), redPacketText(undefined)]).toEqual(['9|5.5', ''])

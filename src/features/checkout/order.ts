@@ -28,9 +28,9 @@ export function readPurchase({ ifcart, cartId, goodsId = '', buynum = '', jjg = 
   }
 }
 
-/** In cents: what all stores ask for, less the red packet, which gives nothing back. */
+/** In cents: what all stores ask for, less the red packet, which gives nothing back. NaN while a store's part isn't known. */
 export const totalOf = (stores: readonly StoreBlock[], redPacket?: RedPacket): number =>
-  Math.max(0, stores.reduce((sum, { total }) => sum + toCents(total), 0) - (redPacket?.cents ?? 0))
+  stores.length ? Math.max(0, stores.reduce((sum, { total }) => sum + (total ? toCents(total) : NaN), 0) - (redPacket?.cents ?? 0)) : NaN
 
 export const voucherText = (stores: readonly StoreBlock[]): string =>
   stores.flatMap(({ id, voucher }) => (voucher ? `${voucher.id}|${id}|${voucher.price}` : [])).join(',')

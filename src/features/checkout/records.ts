@@ -1,5 +1,5 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { toCents, yuanText } from '@/common/money'
+import { toCents, priceText } from '@/common/money'
 import { readAddress, type Address } from '@/features/addresses/records'
 import { readOutlet, type Outlet } from '@/features/stores/branches'
 
@@ -64,7 +64,7 @@ const readGoods = (row: Fields, undeliverable: Set<string>): GoodsLine => ({
   name: textOf(row.goods_name),
   picture: textOf(row.goods_image_url),
   specification: textOf(row.goods_spec),
-  price: yuanText(textOf(row.goods_price)),
+  price: priceText(textOf(row.goods_price)),
   quantity: textOf(row.goods_num),
   gifts: rowsOf(row.gift_list).map((gift) => textOf(gift.gift_goodsname)),
   isUndeliverable: undeliverable.has(textOf(row.transport_id)),
@@ -90,16 +90,16 @@ export function readConfirmation(datas: unknown): Confirmation {
         .map((row) => ({
           name: textOf(row.name),
           picture: textOf(row.imgUrl),
-          price: yuanText(textOf(row.jjgPrice)),
-          oldPrice: yuanText(textOf(row.price)),
+          price: priceText(textOf(row.jjgPrice)),
+          oldPrice: priceText(textOf(row.price)),
         })),
       voucher: given(block.store_voucher_info, (voucher) => ({
         id: textOf(voucher.voucher_t_id),
         price: textOf(voucher.voucher_price),
         isOfStore: isGiven(voucher.voucher_store_id),
       })),
-      freight: yuanText(textOf(fieldsOf(delivery.content)[id])),
-      total: yuanText(textOf(fieldsOf(record.store_final_total_list)[id])),
+      freight: priceText(textOf(fieldsOf(delivery.content)[id])),
+      total: priceText(textOf(fieldsOf(record.store_final_total_list)[id])),
     }
   }
 

@@ -84,7 +84,8 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     if (!reply) return
     // What can't be bought so leaves the page as it is until it closes.
     if (reply.outcome === 'refused' && checkLogin(reply.login) && page.shown.value) return leave(reply.error)
-    state.value = reply.ok ? 'confirmed' : 'failed'
+    // Nobody orders for an amount that he isn't told.
+    state.value = reply.ok && Number.isFinite(totalOf(reply.datas.stores)) ? 'confirmed' : 'failed'
     if (reply.ok) accept(reply.datas)
     else checkLogin(reply.login)
   }

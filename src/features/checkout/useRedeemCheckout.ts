@@ -25,7 +25,8 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   async function load(): Promise<void> {
     state.value = 'confirming'
     const reply = await confirmRedeemPurchase(goodsId, quantity, Boolean(purchase.value))
-    state.value = reply.ok ? 'confirmed' : 'failed'
+    // Nobody orders for an amount that he isn't told.
+    state.value = reply.ok && reply.datas.total ? 'confirmed' : 'failed'
     if (reply.ok) purchase.value = reply.datas
     else if (checkLogin(reply.login) && reply.outcome === 'refused' && page.shown.value) {
       showError(reply)

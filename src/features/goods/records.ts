@@ -1,5 +1,5 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { priceText, yuanText } from '@/common/money'
+import { priceText } from '@/common/money'
 import { readCredits, type StoreCredit } from '@/features/stores/credits'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
@@ -145,7 +145,7 @@ function readPromotion(info: Fields): Promotion | undefined {
     type,
     price: priceText(textOf(info.promotion_price)),
     title: textOf(info.title),
-    reduction: yuanText(textOf(info.down_price)),
+    reduction: priceText(textOf(info.down_price)),
     terms: least
       ? `最低${textOf(info.lower_limit)}件起，${textOf(info.explain)}`
       : most
@@ -265,8 +265,8 @@ export function readGoods(datas: unknown): Goods {
       isPossible: isGiven(hair.if_store),
     },
     fullGifts: rowsOf(fieldsOf(record.mansong_info).rules).map((rule) => ({
-      from: yuanText(textOf(rule.price)),
-      off: numberOf(rule.discount) > 0 ? yuanText(textOf(rule.discount)) : '',
+      from: priceText(textOf(rule.price)),
+      off: numberOf(rule.discount) > 0 ? priceText(textOf(rule.discount)) : '',
       picture: textOf(rule.goods_image_url),
     })),
     gifts: rowsOf(record.gift_array).map((gift) => ({

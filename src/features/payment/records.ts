@@ -1,5 +1,5 @@
 import { fieldsOf, isGiven, rowsOf, textOf } from '@/common/fields'
-import { toCents, yuanText } from '@/common/money'
+import { toCents, priceText } from '@/common/money'
 import type { PayWay } from '@/platform/payment'
 
 export interface Balance {
@@ -33,7 +33,7 @@ export function readPayInfo(datas: unknown): PayInfo {
   // Balances pay first or not at all: once something has been paid, the rest is paid online.
   const isUntouched = Number.parseFloat(textOf(info.payed_amount)) <= 0
   return {
-    amount: amount && yuanText(amount),
+    amount: priceText(amount),
     isPaid: amount !== '' && toCents(amount) <= 0,
     hasPayPassword: isGiven(info.member_paypwd),
     balances: isUntouched ? balances.filter(({ cents }) => cents > 0) : [],

@@ -1,5 +1,5 @@
 import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { toCents, yuanText } from '@/common/money'
+import { toCents, priceText } from '@/common/money'
 import { readStage, type Stage } from '@/features/demands/records'
 import type { PayInfo } from '@/features/payment/records'
 
@@ -73,7 +73,7 @@ const readTask = (row: Fields): Task => ({
   instalments: rowsOf(row.list).map((one) => ({
     names: { id: textOf(one.id), order_sn: textOf(one.order_sn), pay_sn: textOf(one.pay_sn) },
     plan: textOf(one.pay_fangshi),
-    amount: yuanText(textOf(one.total_amount)),
+    amount: priceText(textOf(one.total_amount)),
     next: steps.get(numberOf(one.state) as 10),
   })),
 })
@@ -97,7 +97,7 @@ export const readBidGroups = (datas: unknown): BidGroup[] =>
       storeId: numberOf(row.store_id),
       store: textOf(row.store_name),
       logo: textOf(row.store_logo),
-      price: yuanText(textOf(row.total_price)),
+      price: priceText(textOf(row.total_price)),
       award: textOf(row.is_zhongbaio),
       plan: textOf(row.pay_fangshi),
       at: textOf(row.tb_time),
@@ -171,8 +171,8 @@ export function readInstalmentInfo(datas: unknown): InstalmentInfo {
   return {
     orderNumber: textOf(row.order_number),
     payNumber: textOf(row.pay_number),
-    total: total && yuanText(total),
-    amount: due && yuanText(due),
+    total: priceText(total),
+    amount: priceText(due),
     isPaid: due !== '' && toCents(due) <= 0,
     ways: ['alipay', 'wxpay'],
   }

@@ -1,7 +1,7 @@
 import { guestRequest, memberRequest } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import type { Place } from '@/common/map'
-import { yuanText } from '@/common/money'
+import { priceText } from '@/common/money'
 import { readListedGoods, type ListedGoods } from '@/features/goods-list/goods'
 import { readVoucher, type Voucher } from '@/features/vouchers/records'
 import { readOutlet, type Outlet } from './branches'
@@ -46,7 +46,7 @@ export const outletGoodsPage = (id: string, page: number) =>
     read: (datas) =>
       rowsOf(fieldsOf(datas).goods_list).map(
         (row): OutletGoods => ({
-          ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: yuanText(textOf(row.chain_price)) }),
+          ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: priceText(textOf(row.chain_price)) }),
           stock: numberOf(row.stock),
           outletId: numberOf(row.chain_id),
         }),

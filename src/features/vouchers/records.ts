@@ -1,5 +1,5 @@
 import { numberOf, textOf, type Fields } from '@/common/fields'
-import { yuanText } from '@/common/money'
+import { priceText } from '@/common/money'
 
 export interface Voucher {
   id: string
@@ -12,8 +12,8 @@ export interface Voucher {
 
 export const readVoucher = (row: Fields): Voucher => ({
   id: textOf(row.voucher_t_id),
-  value: yuanText(textOf(row.voucher_t_price)),
-  from: yuanText(textOf(row.voucher_t_limit)),
+  value: priceText(textOf(row.voucher_t_price)),
+  from: priceText(textOf(row.voucher_t_limit)),
   until: textOf(row.voucher_t_end_date_text) || textOf(row.voucher_t_end_date),
   each: numberOf(row.voucher_t_eachlimit),
 })

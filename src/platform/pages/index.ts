@@ -3,7 +3,7 @@ export { default as PageStack } from './PageStack.vue'
 export * from './hooks'
 export { isFirstPage, listPages, preparePage } from './files'
 export { startHistory } from './history'
-export { openOverlay, useOverlay } from './overlays'
+export { hasOverlay, openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
   configurePages, firstPageDrawn, goBack, onStackChange, pageBefore, pageCount, pushPage, renewPages, replacePage,

@@ -9,6 +9,8 @@ interface Overlay {
 /** Dialogs, sheets and previews that are open, the frontmost last. Going back closes them before any page. */
 export const overlays = shallowReactive<Overlay[]>([])
 
+export const hasOverlay = (): boolean => overlays.length > 0
+
 let last = 0
 
 /** Puts something in front of the page; returns what to call when it has closed. */

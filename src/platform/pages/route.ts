@@ -10,14 +10,17 @@ export function route(path: string, query: Record<string, QueryValue> = {}): str
   return fields.length ? `${path}?${fields.join('&')}` : path
 }
 
-/** Text that does not decode stays as it is. */
-export function decodeOnce(text: string): string {
+function decoded(text: string): string | undefined {
   try {
     return decodeURIComponent(text)
   } catch {
-    return text
+    return undefined
   }
 }
+
+/** What does not decode stays as it is, such as the sign in "100%桂花", which browsers encode all but for that sign. */
+export const decodeOnce = (text: string): string =>
+  decoded(text) ?? text.replace(/(?:%[\da-f]{2})+/gi, (signs) => decoded(signs) ?? signs)
 
 /** A web address that was put into a route unencoded: nothing tells where it ends, so all that follows is its own. */
 const bareAddress = /[?&]url=(https?:\/\/.*)$/is
