@@ -5,6 +5,13 @@ export type Fields = Readonly<Record<string, unknown>>
 /** The members of a record; none of anything else. */
 export const fieldsOf = (value: unknown): Fields => (typeof value === 'object' && value !== null ? (value as Fields) : {})
 
+/** The record that an answer is about. An answer without it counts as none at all. */
+export function neededFields(value: unknown): Fields {
+  const fields = fieldsOf(value)
+  if (!Object.keys(fields).length) throw new Error('The reply lacks what was asked for.')
+  return fields
+}
+
 export const textOf = (value: unknown): string => (typeof value === 'string' || typeof value === 'number' ? String(value) : '')
 
 /** What is no number counts as 0. */

@@ -36,6 +36,14 @@ test('whoever comes back to a long list finds the orders as they are now, at the
   await expect(old).toBeInViewport()
 })
 
+test('whoever comes back to the app finds his orders as they are now', async ({ page }) => {
+  await page.goto('/m/pages/my/orderlist')
+  await expect(order(page, 2)).toContainText('待发货')
+  await sellerDoes(page, 'order-2')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(order(page, 2)).toContainText('待收货')
+})
+
 test('a buyer receives a parcel, evaluates it with pictures after a refusal and a lost reply, and adds to it', async ({ page }) => {
   await page.goto('/m/pages/my/orderlist?state=state_send')
   await order(page, 14).getByRole('button', { name: '确认收货' }).tap()

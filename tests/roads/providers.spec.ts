@@ -1,9 +1,18 @@
-import { button, expect, test, type Page } from './road'
+import { button, expect, heading, signInByPassword, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 
 const stores = (page: Page) => page.getByRole('article')
 const pane = (page: Page, name: string) => page.getByRole('navigation', { name: '店铺栏目' }).getByRole('button', { name })
 const openFront = (page: Page, id: number) => page.goto(`/m/pages/web/jstore?storeId=${id}`)
+
+test('a guest who follows a store of the street signs in and is back on the street', async ({ page }) => {
+  await page.goto('/m/pages/web/searchstore')
+  await button(page, '收藏').first().tap()
+  await button(page, '登入').tap()
+  await signInByPassword(page, '13800000002')
+  await expect(page).toHaveURL(/searchstore/)
+  await expect(heading(page, '店铺街')).toBeVisible()
+})
 
 test('the street is narrowed by region, class and word, and leads to a store and its cases', async ({ page }) => {
   await page.goto('/m/pages/service')

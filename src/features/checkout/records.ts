@@ -107,7 +107,8 @@ export function readConfirmation(datas: unknown): Confirmation {
     stores: idEntriesOf(record.store_cart_list).map(readStore),
     address: given(record.address_info, readAddress),
     isUndeliverable: undeliverable.size > 0,
-    redPacket: given(record.rpt_info, (packet) => ({
+    // One that names no amount takes nothing off.
+    redPacket: given(isGiven(fieldsOf(record.rpt_info).rpacket_price) && record.rpt_info, (packet) => ({
       id: textOf(packet.rpacket_t_id),
       cents: toCents(textOf(packet.rpacket_price)),
       fromCents: toCents(textOf(packet.rpacket_limit)),

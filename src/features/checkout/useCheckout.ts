@@ -86,7 +86,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     if (reply.outcome === 'refused' && checkLogin(reply.login) && page.shown.value) return leave(reply.error)
     // Nobody orders for an amount that he isn't told.
     state.value = reply.ok && Number.isFinite(totalOf(reply.datas.stores)) ? 'confirmed' : 'failed'
-    if (reply.ok) accept(reply.datas)
+    if (reply.ok && state.value === 'confirmed') accept(reply.datas)
     else checkLogin(reply.login)
   }
 

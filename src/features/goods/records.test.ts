@@ -31,5 +31,6 @@ test.each([
 test('what is empty or missing is absent, however the back end writes it', () => {
   const goods = readGoods({ goods_image: '', gift_array: [], mansong_info: [], voucher: '0', goods_info: { goods_spec: null, promotion_type: '' } })
   expect(goods).toMatchObject({ pictures: [], gifts: [], fullGifts: [], hasVouchers: false, hasChoice: false, promotion: undefined })
-  expect(readGoods(undefined)).toMatchObject({ stock: 0, specifications: [], groupBuy: undefined })
+  expect(readGoods({ goods_info: { goods_id: 1 } })).toMatchObject({ stock: 0, specifications: [], groupBuy: undefined })
+  expect(() => readGoods({ goods_info: [] })).toThrow()
 })

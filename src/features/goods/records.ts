@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, idEntriesOf, isGiven, neededFields, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readCredits, type StoreCredit } from '@/features/stores/credits'
 
@@ -222,7 +222,7 @@ export const readReview = (row: Fields): Review => ({
 
 export function readGoods(datas: unknown): Goods {
   const record = fieldsOf(datas)
-  const info = fieldsOf(record.goods_info)
+  const info = neededFields(record.goods_info)
   const hair = fieldsOf(record.goods_hair_info)
   const promotion = readPromotion(info)
   const groupBuy: GroupBuy | undefined = flagOf(info.pintuan_promotion)

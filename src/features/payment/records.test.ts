@@ -18,7 +18,7 @@ test('known ways keep the order of the back end', () => {
   expect(infoOf({ payment_list: null }).ways).toEqual([])
 })
 
-test('only an amount that is there and zero says that all is paid', () => {
-  const paid = [{ pay_amount: '0.00' }, { pay_amount: 0 }, {}, { pay_amount: undefined }, { pay_amount: '' }].map((fields) => infoOf(fields).isPaid)
-  expect(paid).toEqual([true, true, false, false, false])
+test('only an amount that is zero says that all is paid; without one nothing can be paid', () => {
+  expect(['0.00', 0, '80.00'].map((pay_amount) => infoOf({ pay_amount }).isPaid)).toEqual([true, true, false])
+  expect(() => infoOf({ pay_amount: undefined })).toThrow()
 })

@@ -26,6 +26,7 @@ const ways = new Map<string, PayWay>([['alipay', 'alipay'], ['wxpay_jsapi', 'wxp
 export function readPayInfo(datas: unknown): PayInfo {
   const info = fieldsOf(fieldsOf(datas).pay_info)
   const amount = textOf(info.pay_amount)
+  if (!amount) throw new Error('The reply names no amount to pay.')
   const balances: Balance[] = [
     { field: 'rcb_pay', name: '充值卡支付', cents: toCents(textOf(info.member_available_rcb)) },
     { field: 'pd_pay', name: '预存款支付', cents: toCents(textOf(info.member_available_pd)) },
@@ -34,7 +35,7 @@ export function readPayInfo(datas: unknown): PayInfo {
   const isUntouched = Number.parseFloat(textOf(info.payed_amount)) <= 0
   return {
     amount: priceText(amount),
-    isPaid: amount !== '' && toCents(amount) <= 0,
+    isPaid: toCents(amount) <= 0,
     hasPayPassword: isGiven(info.member_paypwd),
     balances: isUntouched ? balances.filter(({ cents }) => cents > 0) : [],
     ways: rowsOf(info.payment_list).flatMap((row) => ways.get(textOf(row.payment_code)) ?? []),

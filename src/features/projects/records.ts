@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
 import { readStage, type Stage } from '@/features/demands/records'
 import type { PayInfo } from '@/features/payment/records'
@@ -136,7 +136,7 @@ export interface ProjectRecord {
 }
 
 export function readProjectRecord(datas: unknown): ProjectRecord {
-  const row = fieldsOf(datas)
+  const row = neededFields(datas)
   return {
     draft: {
       name: textOf(row.name),
@@ -168,12 +168,13 @@ export interface InstalmentInfo extends PayInfo {
 export function readInstalmentInfo(datas: unknown): InstalmentInfo {
   const row = fieldsOf(datas)
   const [due, total] = [textOf(row.online_pay_amount), textOf(row.total_amount)]
+  if (!due) throw new Error('The reply names no amount to pay.')
   return {
     orderNumber: textOf(row.order_number),
     payNumber: textOf(row.pay_number),
     total: priceText(total),
     amount: priceText(due),
-    isPaid: due !== '' && toCents(due) <= 0,
+    isPaid: toCents(due) <= 0,
     ways: ['alipay', 'wxpay'],
   }
 }

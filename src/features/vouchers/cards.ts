@@ -1,5 +1,5 @@
 import { numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { formatCents, toCents } from '@/common/money'
+import { priceText } from '@/common/money'
 
 /** A voucher or a red packet that the member holds. */
 export interface Card {
@@ -36,7 +36,7 @@ function readTerms(row: Fields, prefix: Prefix) {
   const limit = field('limit')
   return {
     id: textOf(field('id')),
-    value: formatCents(toCents(textOf(field('price')))),
+    value: priceText(textOf(field('price'))),
     // A text counts even where it reads as zero.
     limit: limit === 0 || !textOf(limit) ? '不限制金额可用' : `满${textOf(limit)}可用`,
     use: textOf(field('usetype_text')),
