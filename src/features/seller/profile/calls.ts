@@ -1,0 +1,31 @@
+import { asFailure, sellerRequest, sellerUpload, type FormFields, type Reply } from '@/common/app'
+import { deed } from '@/common/deed'
+import { fieldsOf } from '@/common/fields'
+import { looseEqual } from '@/common/looseEqual'
+import { readProfile } from './records'
+
+export const loadProfile = () => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', indicator: false, read: readProfile })
+
+/** A new logo is sent along with the form. */
+export async function saveProfile(fields: FormFields, logo?: File): Promise<Reply> {
+  const action = 'seller_store/store_edit'
+  if (!logo) return sellerRequest(action, fields)
+  const reply = await sellerUpload(action, logo, { field: 'store_avatar', fields, savesForm: true })
+  return !reply.ok || looseEqual(fieldsOf(reply.body).datas, 1) ? reply : asFailure(reply, 'refused', '保存失败，请稍后重试')
+}
+
+/** The two lists of pictures with captions. */
+export const photoLists = {
+  certificates: { upload: 'seller_store/gczizhi_upload', remove: 'seller_store/zizhi_delete' },
+  team: { upload: 'seller_store/tuandui_upload', remove: 'seller_store/tuandui_delete' },
+}
+export type PhotoList = keyof typeof photoLists
+
+export const removePhoto = (list: PhotoList, name: string) =>
+  deed({
+    send: () => sellerRequest(photoLists[list].remove, { image_name: name }),
+    async isThere() {
+      const reply = await loadProfile()
+      return reply.ok ? !reply.datas.draft[list].some((photo) => photo.name === name) : undefined
+    },
+  })

@@ -1,0 +1,83 @@
+import { button, chooseFile, expect, heading, openAsSeller, test, type Page } from './road'
+import { fault, hold, requests } from './sandbox'
+
+const photo = 'public/static/guide/1080x1920-a.png'
+const saved = async (page: Page) => (await requests(page, 'seller_store/store_edit')).at(-1)!.fields
+const certificates = (page: Page) => page.getByRole('region', { name: '公司资质' })
+
+test('what a store changes of its profile is seen on its front, and the rest stays', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/account', '一方庭院设计')
+  await page.getByRole('textbox', { name: '店铺名称' }).fill('一方庭院设计院')
+  await page.getByRole('checkbox', { name: '水景设计' }).tap()
+
+  // The picture is still on its way when the seller wants to save.
+  const release = await hold(page, 'seller_store/gczizhi_upload')
+  await chooseFile(button(page, '增加资质'), photo)
+  await expect(button(page, '图片正在上传…')).toBeDisabled()
+  release()
+  await expect(certificates(page).getByRole('textbox')).toHaveCount(4)
+  await certificates(page).getByRole('textbox').last().fill('设计甲级')
+  await chooseFile(page.getByRole('group', { name: '幻灯片4' }).getByRole('button'), photo)
+  await certificates(page).getByRole('group', { name: '营业执照' }).getByRole('button', { name: '删除' }).tap()
+  await expect(certificates(page).getByRole('textbox')).toHaveCount(3)
+
+  await fault(page, { action: 'seller_store/store_edit', kind: 'refuse' })
+  await button(page, '保存修改').tap()
+  await button(page, '我知道了').tap()
+  await expect(page.getByRole('textbox', { name: '店铺名称' })).toHaveValue('一方庭院设计院')
+  await button(page, '保存修改').dblclick()
+  await expect(page.getByText('修改店铺资料成功')).toBeVisible()
+  await button(page, '好的').tap()
+  const fields = await saved(page)
+  expect(fields).toMatchObject({ store_qq: '80086017', service: '1401,1402,1403,1404,1406', 'zizhi_list[2][file_desc]': '设计甲级' })
+  expect(fields).not.toHaveProperty('store_class')
+
+  await page.goto('/m/pages/web/jstore?storeId=17')
+  await expect(page.getByText('一方庭院设计院').first()).toBeVisible()
+  await expect(page.getByText('设计甲级')).toBeVisible()
+  await expect(page.getByText('营业执照')).toBeHidden()
+  await expect(page.getByText('水景设计')).toBeHidden()
+})
+
+test('classes are picked from three levels, and a new logo goes along once', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/account')
+  await page.getByRole('button', { name: /^产品经营类目/ }).tap()
+  const column = (name: string) => page.getByRole('group', { name })
+  const pick = (level: string, name: string) => column(`选择${level}`).getByRole('button', { name, exact: true }).tap()
+  await pick('一级', '苗木花卉')
+  await pick('二级', '乔木')
+  await pick('三级', '桂花')
+  await pick('三级', '樱花')
+  await pick('一级', '石材铺装')
+  await expect(column('选择三级').getByRole('button')).toHaveCount(0)
+  await pick('二级', '景石')
+  await pick('三级', '鹅卵石')
+  await pick('一级', '苗木花卉')
+  await pick('二级', '乔木')
+  await expect(column('选择三级').getByRole('button', { pressed: true })).toHaveText(['桂花', '樱花'])
+  await pick('三级', '桂花')
+  await button(page, '确定').tap()
+  await expect(page.getByRole('list', { name: '已选类目' }).getByRole('listitem')).toHaveText([/^苗木花卉>乔木>樱花/, /^石材铺装>景石>鹅卵石/])
+  await button(page, '删除樱花').tap()
+
+  await chooseFile(button(page, '上传头像'), photo)
+  await button(page, '保存修改').tap()
+  await button(page, '好的').tap()
+  expect(await saved(page)).toMatchObject({ store_class_name: '石材铺装,景石,鹅卵石|', store_class: expect.stringMatching(/^\d+,\d+,\d+\|$/) })
+  await expect(page.getByRole('img', { name: '店铺头像' })).toHaveAttribute('src', /file/)
+})
+
+test('a profile that did not load cannot be saved, and what was typed outlives a reload', async ({ page }) => {
+  await page.goto('/m/pages/seller/account')
+  await expect(heading(page, '商家登录')).toBeVisible()
+  await fault(page, { action: 'seller_store/storeinfo', kind: 'refuse' })
+  await openAsSeller(page, '/m/pages/seller/account')
+  await expect(button(page, '保存修改')).toBeHidden()
+  await button(page, '重新加载').tap()
+  await page.getByRole('textbox', { name: 'QQ' }).fill('12345')
+  await page.reload()
+  await expect(page.getByRole('textbox', { name: 'QQ' })).toHaveValue('12345')
+  await button(page, '返回').tap()
+  await page.goto('/m/pages/seller/account')
+  await expect(page.getByRole('textbox', { name: 'QQ' })).toHaveValue('80086001')
+})
