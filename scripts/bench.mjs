@@ -35,10 +35,10 @@ async function firstScreen() {
   await page.goto(`${address}/pages/index`)
   await page.getByRole('navigation', { name: '主导航' }).waitFor()
   // What comes later is fetched for the next pages, while the browser is idle.
-  const first = [...scripts]
+  const first = [...scripts].filter((path) => !path.includes('/otherPages'))
   await page.waitForLoadState('networkidle')
   const size = first.reduce((sum, path) => sum + kilobytes(path), 0)
-  note('First screen, JavaScript (gzip)', `${size.toFixed(1)} kB`, '100 kB')
+  note('First screen, JavaScript (gzip)', `${size.toFixed(1)} kB`, '70 kB')
   const shift = await page.evaluate(
     () =>
       new Promise((resolve) => {

@@ -10,7 +10,15 @@ import { readStorage } from '@/platform/storage'
  */
 const { path, query } = parseRoute(location.pathname.replace(import.meta.env.BASE_URL, '') + location.search)
 
-if (!path || path === 'pages/index') askEarly(ApiUrl + actionPath('index'), {}, /"image":"([^",]+)/)
+/** The page's first picture stands at its own place already, in front of the launch picture. */
+const showAbove = (shape: string) => (picture: HTMLImageElement) => {
+  picture.alt = ''
+  picture.onerror = () => picture.remove()
+  picture.style.aspectRatio = shape
+  document.getElementById('launch')?.append(picture)
+}
+
+if (!path || path === 'pages/index') askEarly(ApiUrl + actionPath('index'), {}, /"image":"([^",]+)/, showAbove('750 / 366'))
 if (path === 'pages/main/item' && Number(query.goodsid)) {
   const fields = {
     key: readStorage('key') || undefined,
@@ -18,7 +26,7 @@ if (path === 'pages/main/item' && Number(query.goodsid)) {
     jfx_id: Number(query.fid) || 0,
     userid: readStorage('userid') ?? '',
   }
-  askEarly(ApiUrl + actionPath('goods/goods_detail'), fields, /"goods_image":"([^",]+)/)
+  askEarly(ApiUrl + actionPath('goods/goods_detail'), fields, /"goods_image":"([^",]+)/, showAbove('1'))
 }
 
 declare const FIRST_FILES: Record<string, string[]>

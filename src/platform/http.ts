@@ -63,15 +63,18 @@ interface EarlyWindow {
 }
 const early = window as EarlyWindow
 
-/** Sends a GET request whose asker is still to come. `picture` finds the address of the first picture in the answer's text. */
-export function askEarly(url: string, fields: FormFields, picture: RegExp): void {
+/**
+ * Sends a GET request whose asker is still to come. `picture` finds the address of the first picture in the answer's text,
+ * which `show` gets as soon as it is known.
+ */
+export function askEarly(url: string, fields: FormFields, picture: RegExp, show: (picture: HTMLImageElement) => void): void {
   const address = withQuery(url, fields)
   const answer = fetch(address, { signal: inTime() }).then(readAnswer)
   answer
     .then(({ text }) => {
       const found = picture.exec(text)?.[1]
       // The browser then has it, or has it under way, when the page draws it.
-      if (found) Object.assign(new Image(), { fetchPriority: 'high', src: JSON.parse(`"${found}"`) as string })
+      if (found) show(Object.assign(new Image(), { fetchPriority: 'high', src: JSON.parse(`"${found}"`) as string }))
     })
     .catch(() => {})
   ;(early.earlyAnswers ??= new Map()).set(address, answer)

@@ -1,4 +1,4 @@
-export { previewImages as tapPicView } from '@/platform/pictures'
+export { previewImages as tapPicView } from '@/platform/pictures/preview'
 export { actionPath } from './actionPath'
 export { getCartCount, getChatCount } from './counters'
 export { showMemberError, showSellerError } from './errors'
