@@ -235,6 +235,20 @@ export interface Seller {
   storeId: number
 }
 
+/** A member's application for a store. */
+export interface Application {
+  id: number
+  memberId: number
+  role: StoreRole
+  /** "approved" waits for the fee, or without one for the store to be opened. */
+  state: 'waiting' | 'refused' | 'approved' | 'paid' | 'paymentRefused' | 'open'
+  /** What was sent. */
+  form: Partial<Record<string, string>>
+  payNumber: string
+  /** For the whole time; 0 where joining is free. */
+  fee: number
+}
+
 export interface Address {
   id: number
   memberId: number

@@ -17,7 +17,7 @@ import { storeReviews } from './data/storeReviews'
 import { branches, outlets, stores as createStores } from './data/stores'
 import { videoNews } from './data/videoNews'
 import { wallet } from './data/wallet'
-import type { CartLine, Earning, Fault, Favourite, Goods, Order, Payment, Session } from './records'
+import type { Application, CartLine, Earning, Fault, Favourite, Goods, Order, Payment, Session } from './records'
 
 interface SmsCode {
   phone: string
@@ -68,6 +68,7 @@ export function createWorld() {
     members: allMembers,
     boundAccounts: boundAccounts(),
     sellers: sellers(stores),
+    applications: [] as Application[],
     addresses: addresses(),
     voucherTemplates: voucherTemplates(),
     vouchers: vouchers(),

@@ -21,6 +21,8 @@ interface ImportMetaEnv {
   readonly VITE_COPYRIGHT?: string
   readonly VITE_ANDROID_ENTRY?: string
   readonly VITE_IOS_ENTRY?: string
+  readonly VITE_JOINING_BANNER?: string
+  readonly VITE_INVITATION_PAGE?: string
 }
 
 /** The version that package.json names. */

@@ -4,6 +4,7 @@ import { rowOf } from '../frame/lookup'
 import type { Member, Order, Payment } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
+import { payJoining } from './joining'
 import { balanceOf, book, paidFromBalances } from './ledger'
 import { closeOrder, payOrder } from './orders'
 import { payInstalment } from './projects'
@@ -90,6 +91,7 @@ export function receivePayment(world: World, payment: Payment): void {
   if (!payNumber) return
   settle(world, payNumber)
   for (const one of world.instalments) if (one.payNumber === payNumber) payInstalment(one)
+  for (const one of world.applications) if (one.payNumber === payNumber) payJoining(one)
   const recharge = world.recharges.find(({ number, isPaid }) => number === payNumber && !isPaid)
   if (!recharge) return
   recharge.isPaid = true

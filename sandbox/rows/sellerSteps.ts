@@ -2,6 +2,7 @@ import { now } from '../data/random'
 import type { Order, SellerStep } from '../records'
 import type { World } from '../world'
 import { cashOutSteps } from './cashOuts'
+import { joiningSteps } from './joining'
 import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders'
 import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
@@ -11,6 +12,7 @@ export const sellerSteps = (world: World): SellerStep[] => [
   ...refundSteps(world),
   ...projectSteps(world),
   ...cashOutSteps(world),
+  ...joiningSteps(world),
 ]
 
 function orderStep(world: World, order: Order): SellerStep | undefined {

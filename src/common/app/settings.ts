@@ -5,6 +5,7 @@ const {
   VITE_SITE_TITLE, VITE_SITE_EMAIL, VITE_SITE_PHONE, VITE_SITE_WECHAT, VITE_SITE_URL, VITE_SITE_HOSTS, VITE_LOGIN_CODE_HOST,
   VITE_RECHARGE_BY_WECHAT, VITE_RECHARGE_BY_ALIPAY, VITE_PROJECT_BY_WECHAT,
   VITE_WAVE_PICTURE, VITE_MAP_ADDRESS, VITE_COPYRIGHT, VITE_ANDROID_ENTRY, VITE_IOS_ENTRY,
+  VITE_JOINING_BANNER, VITE_INVITATION_PAGE,
 } = import.meta.env
 
 export const siteTitle = VITE_SITE_TITLE || 'Arbena'
@@ -40,3 +41,8 @@ export const wavePicture = VITE_WAVE_PICTURE || staticFile('wave.svg')
 
 /** The web page of a map, with {latitude}, {longitude} (GCJ-02), {name} and {address} where the place's own go. */
 export const mapAddress = VITE_MAP_ADDRESS || 'https://uri.amap.com/marker?position={longitude},{latitude}&name={name}&coordinate=gaode&callnative=1'
+
+/** Stands above the application for a store until the back end names its own picture. */
+export const joiningBanner = VITE_JOINING_BANNER || ''
+/** The web page that invites people to open a store. */
+export const invitationPage = VITE_INVITATION_PAGE || (__SANDBOX__ ? `${ApiUrl}/index.php?app=join&zeb=invitation` : '')

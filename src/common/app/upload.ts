@@ -25,6 +25,9 @@ export interface UploadOptions {
   /** True when a whole form is saved along with the file: the reply then names no stored file. */
   savesForm?: boolean
   onProgress?: (percent: number) => void
+  /** As in requests. */
+  visible?: boolean
+  indicator?: boolean
 }
 
 export type UploadHelper = (options: UploadOptions) => Promise<Reply<UploadInfo>>
@@ -50,7 +53,7 @@ const readInfo = (datas: unknown): UploadInfo => {
 
 const uploadHelper =
   (session: Session): UploadHelper =>
-  async ({ url, name, formData, file, savesForm, onProgress }: UploadOptions) => {
+  async ({ url, name, formData, file, savesForm, onProgress, ...manner }: UploadOptions) => {
     let report = onProgress
     const send = (fields?: FormFields) => {
       const sending = upload({ url: ApiUrl + url, name, file, fields, onProgress: report })
@@ -58,7 +61,7 @@ const uploadHelper =
       report = undefined
       return sending
     }
-    const reply = readReply(await exchange({ url, fields: formData, session, send }))
+    const reply = readReply(await exchange({ url, fields: formData, session, send, ...manner }))
     return readDatas(savesForm ? reply : checkStored(reply), readInfo)
   }
 

@@ -27,4 +27,4 @@ export const mayPayOnWeb = () => memberRequest('member_payment/checkpayjump', {}
 
 /** That page reads the member's key from its address, so the address is for nobody else. */
 export const webPayment = ({ action, number }: NonNullable<Payable['webPage']>) =>
-  `${ApiUrl}${actionPath(action)}&${new URLSearchParams({ key: buyerSession.key() ?? '', pay_sn: number })}`
+  `${ApiUrl}${actionPath(action)}&${new URLSearchParams({ key: buyerSession.key() ?? '', ...(number && { pay_sn: number }) })}`

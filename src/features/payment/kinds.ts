@@ -16,8 +16,8 @@ export interface Payable<Info extends PayInfo = PayInfo> {
   actions: Partial<Record<Launch, string>>
   /** What those actions are sent beside the key and the balances. */
   fields: FormFields
-  /** Where a browser without payment apps pays: a page of the back end, and the number that it is told. */
-  webPage?: { action: string; number: string }
+  /** Where a browser without payment apps pays: a page of the back end, and the number that it is told, if any. */
+  webPage?: { action: string; number?: string }
   /** What the member reads. */
   words: { missingWay: string }
 }

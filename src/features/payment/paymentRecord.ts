@@ -10,6 +10,9 @@ const nameOf = ({ kind, number }: Pick<Payable, 'kind' | 'number'>) => `payment 
 /** Whether any payment of this kind has been begun or made of late. */
 export const hasOpenPayments = (kind: string): boolean => hasDeedRecords(nameOf({ kind, number: '' }))
 
+/** For when the back end has judged what was paid: whatever is due next under that number is another payment. */
+export const forgetPayment = (payable: Pick<Payable, 'kind' | 'number'>): void => deedRecord(nameOf(payable)).remove()
+
 /**
  * A payment leaves the client for the payment app, and may end there unseen: it stays open until the app or the back end
  * tells, for all tabs and after a reload.

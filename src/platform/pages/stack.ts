@@ -218,13 +218,14 @@ export function switchTab(to: string): boolean {
 /** Number of open pages: those that "back" can close, and the one beneath them. */
 export const pageCount = (): number => stack.length + (root.value >= 0 ? 1 : 0)
 
-/** Closes the topmost pages. Where nothing is left beneath, the home tab comes. */
+/** Closes the topmost pages, down to the first one. In place of the only one the home tab comes. */
 export function goBack(steps = 1): void {
-  if (steps >= pageCount()) {
+  const beneath = pageCount() - 1
+  if (!beneath) {
     if (stack.length) switchTab(settings.tabs[0]!.path)
     return
   }
-  stack.splice(-steps, steps)
+  stack.splice(-Math.min(steps, beneath))
   settle()
 }
 
