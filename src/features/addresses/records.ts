@@ -27,3 +27,10 @@ export const readAddress = (row: Fields): Address => ({
   street: textOf(row.address),
   isDefault: flagOf(row.is_default),
 })
+
+/** What an address still lacks; empty when it can be saved. `use` is "收货" or "发货". */
+export function faultOf({ name, phone, area }: AddressDraft, use: string): string {
+  if (!name) return '请输入收货人姓名'
+  if (phone.length !== 11) return '请输入正确的手机号'
+  return area ? '' : `请选择正确的${use}地区`
+}

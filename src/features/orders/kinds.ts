@@ -1,10 +1,16 @@
 import { memberRequest, type Reply } from '@/common/app'
 import { readGroups, readRedeemOrders, type OrderGroup } from './records'
 
+/** A filter by `state_type`; some name the page while they are open. */
+export interface OrderTab {
+  value: string
+  text: string
+  title?: string
+}
+
 /** What tells the lists of a buyer's orders apart. */
 export interface OrderKind {
-  /** Filters by `state_type`; some name the page while they are open. */
-  tabs: { value: string; text: string; title?: string }[]
+  tabs: OrderTab[]
   page: (page: number, state: string) => Promise<Reply<OrderGroup[]>>
   /** The page of one order takes its `orderId`. */
   detail: string

@@ -85,42 +85,44 @@ const readLine = (row: Fields): OrderLine => ({
   id: textOf(row.rec_id),
   goodsId: textOf(row.goods_id),
   name: textOf(row.goods_name),
-  picture: textOf(row.goods_image_url) || textOf(row.image_url),
+  picture: textOf(row.goods_image_url) || textOf(row.image_url) || textOf(row.image_240_url),
   specification: textOf(row.goods_spec),
   price: priceText(textOf(row.goods_price)),
   quantity: Math.trunc(numberOf(row.goods_num)),
   canRefund: flagOf(row.refund),
 })
 
-const goodsOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
+const readHead = (row: Fields, place: 'list' | 'detail', actions: OrderAction[]): OrderHead => ({
   id: textOf(row.order_id),
   number: textOf(row.order_sn),
   store: { id: textOf(row.store_id), name: textOf(row.store_name) },
   state: textOf(row.state_desc),
-  lines: rowsOf(place === 'list' ? row.extend_order_goods : row.goods_list).map(readLine),
+  lines: rowsOf((place === 'list' && row.extend_order_goods) || row.goods_list).map(readLine),
   gifts: rowsOf(row.zengpin_list).map((gift) => textOf(gift.goods_name)),
-  actions: allowedActions(row, goodsActions, place),
+  actions: allowedActions(row, actions, place),
   isLocked: Boolean(row.if_lock),
 })
 
 /** An order of redeem codes has one goods. */
 const redeemOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
-  ...goodsOrder(row, place),
+  ...readHead(row, place, redeemActions),
   state: textOf(place === 'list' ? row.order_state_text : row.state_desc),
   lines: [readLine(row)],
   gifts: [],
-  actions: allowedActions(row, redeemActions, place),
+})
+
+/** An order in a list, with those of the actions that it allows. */
+export const readOrder = (row: Fields, actions: OrderAction[]): Order => ({
+  ...readHead(row, 'list', actions),
+  total: priceText(textOf(row.goods_amount)),
+  freight: priceText(textOf(row.shipping_fee)),
 })
 
 export const readGroups = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_group_list).map((row) => ({
     payNumber: textOf(row.pay_sn),
     due: priceText(textOf(row.pay_amount || '')),
-    orders: rowsOf(row.order_list).map((order) => ({
-      ...goodsOrder(order, 'list'),
-      total: priceText(textOf(order.goods_amount)),
-      freight: priceText(textOf(order.shipping_fee)),
-    })),
+    orders: rowsOf(row.order_list).map((order) => readOrder(order, goodsActions)),
   }))
 
 /** An order of redeem codes is paid by its own number. */
@@ -148,11 +150,13 @@ function groupBuyOf(row: Fields): GoodsOrder['groupBuy'] {
 }
 
 /** Nothing when the reply names no order. */
-export function readGoodsOrder(datas: unknown): GoodsOrder | undefined {
-  const row = fieldsOf(fieldsOf(datas).order_info)
+export const readGoodsOrder = (datas: unknown): GoodsOrder | undefined => readWholeOrder(fieldsOf(fieldsOf(datas).order_info), goodsActions)
+
+/** The record behind an order's own page, the buyer's or the seller's. */
+export function readWholeOrder(row: Fields, actions: OrderAction[]): GoodsOrder | undefined {
   if (!row.order_id) return undefined
   return {
-    ...goodsOrder(row, 'detail'),
+    ...readHead(row, 'detail', actions),
     tip: textOf(row.order_tips),
     isSent: Boolean(row.if_deliver),
     receiver: { name: textOf(row.reciver_name), phone: textOf(row.reciver_phone), address: textOf(row.reciver_addr) },

@@ -1,10 +1,9 @@
-import type { Reply } from '@/common/app'
-import { useMemberPage } from '@/common/app'
+import { useSide, type Reply } from '@/common/app'
 import { useSection, type Section } from '@/common/sections'
 import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 
-/** The order that the page's query names, as it is whenever the buyer comes to the page. `leave` is for an unusable id. */
+/** The order that the page's query names, as it is whenever its buyer or seller comes to the page. `leave` is for an unusable id. */
 export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Reply<Data>>, leave: () => void): Section<Data> {
   const id = usePage().query[name] ?? ''
   const order = useSection(() => ask(id))
@@ -14,6 +13,6 @@ export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Re
     await order.load()
     if (order.data && order.refusal) toast(order.refusal)
   }
-  useMemberPage(isUsable ? order.restart : leave, isUsable ? renew : undefined, 'orders')
+  useSide().useGate(isUsable ? order.restart : leave, isUsable ? renew : undefined, 'orders')
   return order
 }
