@@ -87,7 +87,7 @@ test('an article is read, agreed with and talked about; what was typed survives 
 
 test('the last class tapped decides which cases are shown; a case is commented on, and its store kept', async ({ page }) => {
   await page.goto('/m/pages/web/gallery')
-  const cases = page.locator('.cases').getByRole('link')
+  const cases = page.locator('.paged-list').getByRole('link')
   await expect(cases).toHaveCount(10)
   const reply = await hold(page, 'service/picture_list', 1)
   await button(page, '公园绿地').click()
