@@ -1,4 +1,4 @@
-import { asFailure, sellerRequest, sellerUpload, type FormFields, type Reply } from '@/common/app'
+import { asFailure, sellerRequest, sellerUpload, unheard, type FormFields, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
@@ -23,7 +23,7 @@ export type PhotoList = keyof typeof photoLists
 
 export const removePhoto = (list: PhotoList, name: string) =>
   deed({
-    send: () => sellerRequest(photoLists[list].remove, { image_name: name }),
+    send: () => sellerRequest(photoLists[list].remove, { image_name: name }, unheard),
     async isThere() {
       const reply = await loadProfile()
       return reply.ok ? !reply.datas.draft[list].some((photo) => photo.name === name) : undefined
