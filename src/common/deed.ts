@@ -58,7 +58,17 @@ type Phase = 'sending' | 'confirming'
 const phases = shallowReactive(new Map<string, Phase>())
 const running = new Map<string, Promise<DeedEnd>>()
 
-const keptFor = ({ name = '', member = buyerName }: Pick<Deed, 'name' | 'member'>) => deedRecord(`${member() ?? ''}: ${name}`)
+/** Names hold what people have typed, which is not to lie about on the phone: their mark does (FNV-1a, twice over). */
+function markOf(name: string): string {
+  let [one, two] = [0x811c9dc5, 0x01000193]
+  for (const character of name) {
+    one = Math.imul(one ^ character.codePointAt(0)!, 0x01000193)
+    two = Math.imul(two ^ character.codePointAt(0)!, 0x85ebca6b)
+  }
+  return [one, two].map((half) => (half >>> 0).toString(36)).join('')
+}
+
+const keptFor = ({ name = '', member = buyerName }: Pick<Deed, 'name' | 'member'>) => deedRecord(markOf(`${member() ?? ''}: ${name}`))
 
 /** The storage key of its record. */
 export const placeOf = (deed: Pick<Deed, 'name' | 'member'>): string => keptFor(deed).place
@@ -149,12 +159,10 @@ async function send<Data, Mark>(
     const isDone = await lookUp(plan, entry)
     reply = isDone ? foundDone : isDone === false ? foundUndone : uncertain(reply)
   }
-  if (reply.ok) {
-    record.write({ ...entry, doneAt: Date.now() })
-    tellChanges(plan)
-  } else if (reply.outcome !== 'unknown') {
-    record.remove()
-  }
+  if (reply.ok) record.write({ ...entry, doneAt: Date.now() })
+  else if (reply.outcome !== 'unknown') record.remove()
+  // What nobody knows may have changed them, too.
+  if (reply.ok || reply.outcome === 'unknown') tellChanges(plan)
   return reply
 }
 

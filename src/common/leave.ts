@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, watch } from 'vue'
 import { toast } from '@/platform/dialogs'
-import { goBack, onLoad, pushPage, replacePage, showAgain, topPage, useLater, usePage } from '@/platform/pages'
+import { goBack, onLoad, showAgain, useLater, usePage } from '@/platform/pages'
 
 /** Says why, and leaves the page a second later, once. */
 export function useToastThenBack(): (text: string) => void {
@@ -25,19 +25,6 @@ export function useReturn(): () => void {
   onBeforeUnmount(() => void (isClosed = true))
   watch([isSaved, page.shown], () => void (isSaved.value && page.shown.value && goBack()))
   return () => (isClosed ? showAgain() : void (isSaved.value = true))
-}
-
-/**
- * Leads from a form to the list that shows what came of it. A page that the member has gone on to meanwhile stays,
- * unless he has asked for the list.
- */
-export function useListAfter(list: string): (isAsked?: boolean) => void {
-  const page = usePage()
-  return (isAsked = false) => {
-    // A list that is open already shows how things were before.
-    if (page.shown.value || `/${topPage.value?.path}` === list) replacePage(list)
-    else if (isAsked) pushPage(list)
-  }
 }
 
 /** A query value without which the page has nothing to show: `ready` runs with it, or the page says so and leaves. */

@@ -39,10 +39,11 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const { what, list, success = `${what}已提交` } = plan
   const page = usePage()
   const side = useSide()
-  const member = side.userName()
+  /** Who has sent it. */
+  let member = side.userName()
   let isClosed = false
-  /** What was done before that was known when the page was opened, or has been told since. */
   const opened = Date.now()
+  /** What had been done by then is known to the member. */
   let since = opened
   const isRunning = ref(false)
   const isDone = ref(false)
@@ -121,6 +122,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     if (state.value !== 'idle') return
     const input = given ?? ownInput()
     isRunning.value = true
+    member = side.userName()
     try {
       if (plan.question) {
         const question = await plan.question(input)

@@ -17,7 +17,7 @@ const name = '订单'
  */
 export function useOrder({ goods, list }: { goods: string; list: string }) {
   const page = usePage()
-  const deed = { name: `order of ${goods}` }
+  const deed = { name: `order of ${goods}`, changes: 'orders' }
   const state = ref<'none' | 'sent' | 'unanswered' | 'placed'>('none')
   const lostText = `没有收到回复，${name}可能已经提交`
   const sameText = {
