@@ -131,3 +131,17 @@ test('an unpaid order is cancelled from its page; a refusal changes nothing', as
   }
   await expect(button(page, '取消订单')).toBeHidden()
 })
+
+test('a seller sees what his store knows of a parcel, and is never asked to sign in as a buyer', async ({ page }) => {
+  const { orders } = await sandboxState(page)
+  const sent = orders.find(({ storeId, state }) => storeId === 1 && state === 'sent')!
+  const reply = await page.request.post('/mo_bile/index.php?app=seller_login', { form: { seller_name: '青禾苗圃', password: 'garden123' } })
+  const { key, seller_name } = ((await reply.json()) as { datas: { key: string; seller_name: string } }).datas
+  await page.evaluate((session) => {
+    localStorage.clear()
+    for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))
+  }, { seller_key: key, seller_name })
+  await page.goto(`/m/pages/my/orderdelivery?oid=${sent.id}`)
+  await expect(page.getByText(/^发货时间:\d/)).toBeVisible()
+  await expect(heading(page, '订单物流')).toBeVisible()
+})

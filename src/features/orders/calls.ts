@@ -1,14 +1,21 @@
-import { memberRequest } from '@/common/app'
+import { buyerSession, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
 import { goodsOrders, redeemOrders } from './kinds'
-import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder } from './records'
+import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery } from './records'
 
 const quiet = { method: 'GET', indicator: false } as const
 
 export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { ...quiet, read: readGoodsOrder })
 export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { ...quiet, read: readRedeemOrder })
 
-export const delivery = (order_id: string) => memberRequest('member_order/search_deliver', { order_id }, { indicator: false, read: readDelivery })
+/** Carriers are asked for buyers only. A seller who isn't the buyer sees what his store knows. */
+export async function delivery(order_id: string): Promise<Reply<Delivery>> {
+  const ofBuyer = buyerSession.key() ? await memberRequest('member_order/search_deliver', { order_id }, { indicator: false, read: readDelivery }) : undefined
+  if (ofBuyer && (ofBuyer.outcome !== 'refused' || !sellerSession.key())) return ofBuyer
+  const ofStore = await sellerRequest('seller_order/order_info', { order_id }, { indicator: false, read: readStoreDelivery })
+  // Who is both and has no such order at all hears it as a buyer.
+  return ofStore.ok ? ofStore : (ofBuyer ?? ofStore)
+}
 export const latestStep = (order_id: string) =>
   memberRequest('member_order/get_current_deliver', { order_id }, { visible: false, read: readLatestStep })
 

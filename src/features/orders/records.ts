@@ -198,14 +198,23 @@ export function readRedeemOrder(datas: unknown): RedeemOrder | undefined {
 }
 
 export interface Delivery {
-  company: string
-  number: string
-  steps: string[]
+  facts: Note[]
+  /** What the carrier tells of the way; nothing where he isn't asked. */
+  steps?: string[]
 }
 
 export function readDelivery(datas: unknown): Delivery {
   const { express_name, shipping_code, deliver_info } = fieldsOf(datas)
-  return { company: textOf(express_name), number: textOf(shipping_code), steps: Object.values(fieldsOf(deliver_info)).map(textOf) }
+  return {
+    facts: [['物流公司:', textOf(express_name)], ['运单号码:', textOf(shipping_code)]],
+    steps: Object.values(fieldsOf(deliver_info)).map(textOf),
+  }
+}
+
+/** What a store's own record of the order tells. */
+export function readStoreDelivery(datas: unknown): Delivery {
+  const { state_desc, shipping_time } = fieldsOf(datas)
+  return { facts: given([['订单状态:', textOf(state_desc)], ['发货时间:', textOf(shipping_time)]]) }
 }
 
 export interface DeliveryStep {

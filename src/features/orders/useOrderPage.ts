@@ -4,7 +4,7 @@ import { toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 
 /** The order that the page's query names, as it is whenever its buyer or seller comes to the page. `leave` is for an unusable id. */
-export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Reply<Data>>, leave: () => void): Section<Data> {
+export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Reply<Data>>, leave: () => void, side = useSide()): Section<Data> {
   const id = usePage().query[name] ?? ''
   const order = useSection(() => ask(id))
   const isUsable = Number(id) > 0
@@ -13,6 +13,6 @@ export function useOrderPage<Data>(name: string, ask: (id: string) => Promise<Re
     await order.load()
     if (order.data && order.refusal) toast(order.refusal)
   }
-  useSide().useGate(isUsable ? order.restart : leave, isUsable ? renew : undefined, 'orders')
+  side.useGate(isUsable ? order.restart : leave, isUsable ? renew : undefined, 'orders')
   return order
 }
