@@ -105,29 +105,34 @@ test('whoever may not apply now reads why, and can ask again', async ({ page }) 
 })
 
 test('a person is refused, applies anew, and gets a free store', async ({ page }) => {
-  const apply = async () => {
-    await page.goto('/m/pages/my/join?state=14')
-    await choose(page, '服务类目', '屋顶花园设计')
+  const address = '/m/pages/my/join?state=14'
+  const submit = async () => {
     await choose(page, '技能标签', '效果图')
     await button(page, '提交').tap()
     await reads(page, '确定要提交吗？')
     await reads(page, '入驻申请已经提交，请等待管理员审核')
   }
-  const learns = async (text: string) => {
-    await page.goto('/m/pages/my/join?state=14')
+  const learns = async (step: string, text: string) => {
+    await sellerDoes(page, `joining-1-${step}`)
+    await page.goto(address)
     await reads(page, text)
   }
-  await openAsMember(page, '/m/pages/my/join?state=14')
+  await openAsMember(page, address)
   await fillStore(page, '小张庭院设计')
-  await apply()
-  await sellerDoes(page, 'joining-1-不通过')
-  await learns('审核失败')
+  await button(page, /^店铺分类/).tap()
+  await button(page, '风水服务').tap()
+  await choose(page, '服务类目', '庭院风水')
+  // A reload takes nothing of it away.
+  await page.reload()
+  await expect(page.getByRole('checkbox', { name: '庭院风水', checked: true })).toBeVisible()
+  await submit()
+  await learns('不通过', '审核失败')
+
   await sellerDoes(page, 'joining-1-可重新申请')
-  await page.goto('/m/pages/my/join?state=14')
+  await page.goto(address)
   await fillStore(page, '小张庭院设计')
-  await apply()
-  await sellerDoes(page, 'joining-1-通过审核')
-  await learns('审核成功')
-  await sellerDoes(page, 'joining-1-开通店铺')
-  await learns('入驻成功,请登录')
+  await choose(page, '服务类目', '屋顶花园设计')
+  await submit()
+  await learns('通过审核', '审核成功')
+  await learns('开通店铺', '入驻成功,请登录')
 })

@@ -48,7 +48,7 @@ export function useApplication(role: string) {
     state.value = 'loading'
     const reply = await latest(joiningOptions(id))
     if (!reply) return
-    state.value = reply.ok || options.value ? 'ready' : 'failed'
+    state.value = reply.ok || reply.outcome === 'refused' || options.value ? 'ready' : 'failed'
     if (reply.ok) options.value = reply.datas
     else if (reply.outcome === 'refused') await tell(reply.error)
     else showMemberError(reply)
