@@ -70,6 +70,8 @@ export interface Store {
   tagIds: number[]
   /** The names of what it chose to deal in, as "苗木花卉,乔木,桂花". */
   productClasses: string[]
+  /** The carriers that it works with; all while it has chosen none. */
+  carrierIds: number[]
   slides: StoreSlide[]
   certificates: CaptionedPhoto[]
   team: CaptionedPhoto[]
@@ -247,6 +249,18 @@ export interface Application {
   payNumber: string
   /** For the whole time; 0 where joining is free. */
   fee: number
+}
+
+export interface Carrier {
+  id: number
+  name: string
+  /** The first letter of its name in Pinyin. */
+  letter: string
+}
+
+/** From where a store sends. */
+export interface SenderAddress extends Omit<Address, 'memberId'> {
+  storeId: number
 }
 
 export interface Address {

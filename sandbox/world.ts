@@ -1,6 +1,7 @@
 import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
 import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
 import { chats } from './data/chats'
+import { carriers } from './data/carriers'
 import { comments } from './data/comments'
 import { articleClasses, articles, caseClasses, cases, hotWords, slides, videoClasses, videos } from './data/content'
 import { bids, demandMessages, demands, instalments, tradeClasses } from './data/demands'
@@ -8,7 +9,7 @@ import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
 import { helpArticles } from './data/help'
 import { orders, reviews } from './data/orders'
-import { addresses, boundAccounts, invoices, members, sellers } from './data/people'
+import { addresses, boundAccounts, invoices, members, senderAddresses, sellers } from './data/people'
 import { earningsOf, shopGoods } from './data/promoters'
 import { refunds } from './data/refunds'
 import { regions } from './data/regions'
@@ -70,6 +71,8 @@ export function createWorld() {
     sellers: sellers(stores),
     applications: [] as Application[],
     addresses: addresses(),
+    senderAddresses: senderAddresses(stores),
+    carriers,
     voucherTemplates: voucherTemplates(),
     vouchers: vouchers(),
     redPackets: redPackets(),

@@ -1,6 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
 import { inviters } from './promoters'
-import type { Address, BoundAccount, Invoice, Member, Seller, Store } from '../records'
+import type { Address, BoundAccount, Invoice, Member, Seller, SenderAddress, Store } from '../records'
 
 const password = 'garden123'
 
@@ -44,6 +44,20 @@ export const addresses = (): Address[] => [
   { id: 2, memberId: 1, name: '张园', phone: '13800000001', areaId: 310115, address: '世纪大道1500号东方大厦12楼', isDefault: false },
   { id: 4, memberId: 1, name: '扎西', phone: '13800000001', areaId: 540102, address: '北京中路59号', isDefault: false },
   { id: 3, memberId: 2, name: '李梅', phone: '13800000002', areaId: 441900, address: '南城街道鸿福路200号', isDefault: true },
+]
+
+/** Every store sends from its own address; the first one has some more. */
+export const senderAddresses = (stores: Store[]): SenderAddress[] => [
+  ...stores.map(({ id, name, areaId, address }) => ({ id, storeId: id, name, phone: `1370000${String(id).padStart(4, '0')}`, areaId, address, isDefault: true })),
+  ...Array.from({ length: 12 }, (_, place) => ({
+    id: stores.length + place + 1,
+    storeId: 1,
+    name: `${place + 1}号苗圃`,
+    phone: `1370001${String(place + 1).padStart(4, '0')}`,
+    areaId: place % 2 ? 330109 : 330106,
+    address: `苗木基地${place + 1}区`,
+    isDefault: false,
+  })),
 ]
 
 export const invoices = (): Invoice[] => [

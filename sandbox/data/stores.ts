@@ -72,6 +72,7 @@ export const store = (id: number, name: string, role: StoreRole, contactId: numb
   searchText: '',
   tagIds: [],
   productClasses: [],
+  carrierIds: [7, 26, 27, 34, 38],
   slides: slides([]),
   certificates: [],
   team: [],

@@ -16,7 +16,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
   const data: Fields = Object.fromEntries([...address.searchParams].filter(([name]) => name !== 'app' && name !== 'zeb'))
   const files: Call['files'] = {}
   for (const [name, value] of form) {
-    if (typeof value === 'string') data[name] = value
+    if (typeof value === 'string') data[name] = name.endsWith('[]') && data[name] ? `${data[name]},${value}` : value
     else files[name] = await keepFile(world, value)
   }
 

@@ -1,7 +1,8 @@
 /** HTTP as the back end speaks it: form fields out, JSON or text in, whatever the status. */
 
 type FieldValue = string | number | boolean | null | undefined
-export type FormFields = Record<string, FieldValue>
+/** A list is sent as one field for each of its values; an empty one as an empty field. */
+export type FormFields = Record<string, FieldValue | readonly (string | number)[]>
 
 export interface Answer {
   status: number
@@ -35,7 +36,11 @@ function inTime(): AbortSignal {
 }
 
 const present = (fields: FormFields = {}): [string, string][] =>
-  Object.entries(fields).flatMap(([name, value]) => (value === undefined || value === null ? [] : [[name, String(value)]]))
+  Object.entries(fields).flatMap(([name, value]) => {
+    if (value === undefined || value === null) return []
+    const values = Array.isArray(value) && value.length ? (value as readonly (string | number)[]) : [value]
+    return values.map((one): [string, string] => [name, String(one)])
+  })
 
 function withQuery(url: string, fields?: FormFields): string {
   const query = new URLSearchParams(present(fields)).toString()

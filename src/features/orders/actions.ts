@@ -9,16 +9,16 @@ export interface Command {
   question: (number?: string) => string
 }
 
-/** What a buyer can do with an order while its flag is set. */
+/** What can be done with an order while its flag is set. */
 export interface OrderAction {
   flag: string
   text: string
   icon?: string
-  /** What the buyer is expected to do next. */
+  /** What is expected next. */
   isMain?: boolean
   /** Opens this page, with the order's id as `oid`. */
   page?: string
-  /** Is sent, after a question. */
+  /** Is sent, after a question. Without it and a page, whoever draws the button knows what to do. */
   command?: Command
   /** Where it is offered, if not in both. */
   only?: 'list' | 'detail'

@@ -33,7 +33,7 @@ async function cancelQuestion({ action, title, question }: Command, order: Order
 }
 
 /** A good answer is the number 1. */
-const byNumber = (reply: Reply): Reply => (reply.ok && Number(reply.datas) !== 1 ? asFailure(reply, 'refused', '操作失败，请稍后重试') : reply)
+export const byNumber = (reply: Reply): Reply => (reply.ok && Number(reply.datas) !== 1 ? asFailure(reply, 'refused', '操作失败，请稍后重试') : reply)
 
 /** Sends a buyer's commands to an order, as `useDeed` takes them. */
 export const orderCommand = (order: () => OrderAtHand) => ({

@@ -1,0 +1,39 @@
+import { refuse, type Controller } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
+import { yuan } from '../rows/amounts'
+import { addressRow, sendersBook } from '../rows/addresses'
+import { giftLines, headRow, lineRows } from '../rows/orderLists'
+import { storeOrder } from '../rows/orders'
+import { storeFlags } from '../rows/orderStates'
+
+export default {
+  get_slist({ world, seller }) {
+    const { carrierIds } = rowOf(world.stores, seller.storeId)
+    return { express_array: world.carriers.map(({ id, name, letter }) => ({ id: String(id), e_name: name, e_letter: letter, checked: carrierIds.includes(id) })) }
+  },
+  savedefault({ world, seller, data }) {
+    const ids = (data['cexpress[]'] ?? '').split(',').filter(Boolean)
+    rowOf(world.stores, seller.storeId).carrierIds = ids.map((id) => rowOf(world.carriers, id).id)
+    return 1
+  },
+  get_defaultexpress(call) {
+    const { world, seller } = call
+    const order = storeOrder(call)
+    if (!storeFlags(world, order).if_store_send) refuse('订单状态已变化，不能发货')
+    const { carrierIds } = rowOf(world.stores, seller.storeId)
+    const sender = world.senderAddresses.find(({ storeId, isDefault }) => storeId === seller.storeId && isDefault)
+    const { name, phone, address } = order.receiver
+    return {
+      orderinfo: {
+        ...headRow(world, order),
+        goods_list: lineRows(world, order).map(({ goods_image_url, ...line }) => ({ ...line, image_240_url: goods_image_url })),
+        zengpin_list: giftLines(world, order),
+        shipping_fee: yuan(order.freight),
+        order_amount: yuan(order.total),
+        extend_order_common: { reciver_name: name, reciver_info: { phone, address } },
+      },
+      daddress_info: sender ? addressRow(world, sender, sendersBook) : [],
+      express_array: world.carriers.filter(({ id }) => !carrierIds.length || carrierIds.includes(id)).map(({ id, name: e_name }) => ({ id: String(id), e_name })),
+    }
+  },
+} satisfies Controller

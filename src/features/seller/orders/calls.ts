@@ -1,0 +1,73 @@
+import { asFailure, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { toCents } from '@/common/money'
+import { readOneOrder, readParcel, readStoreOrder } from './records'
+
+export const storeOrders = (page: number, state_type: string) =>
+  sellerRequest('seller_order/order_list', { state_type }, { page, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readStoreOrder) })
+
+export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { indicator: false, read: readOneOrder })
+
+/** The back end's own record, to find out what has become of it. */
+async function orderNow(order_id: string): Promise<Reply<Fields>> {
+  const reply = await sellerRequest('seller_order/order_info', { order_id }, { visible: false, read: fieldsOf })
+  return reply.ok && !reply.datas.order_id ? asFailure(reply, 'unknown', '操作失败，请稍后重试') : reply
+}
+
+/** The cancelling of goods orders, for `useOrderCancelling`. */
+export const goodsCancelling = {
+  action: 'seller_order/order_cancel',
+  async isCancelled(id: string): Promise<boolean | undefined> {
+    const reply = await orderNow(id)
+    if (!reply.ok) return undefined
+    const now = reply.datas
+    if (['if_store_cancel', 'if_store_send', 'if_lock', 'if_deliver', 'shipping_time', 'finnshed_time'].some((flag) => now[flag])) return false
+    // A paid one that the store can't send may as well be waiting to be fetched.
+    return now.payment_time ? undefined : true
+  },
+}
+
+/** What the seller has typed: the freight, and what is taken off each line, by the line's id. */
+export interface PriceChange {
+  freight: string
+  cuts: Record<string, string>
+}
+
+export const changePrice = (order_id: string, { freight, cuts }: PriceChange) => {
+  const lines = Object.fromEntries(Object.entries(cuts).map(([id, cut]) => [`goods_${id}`, cut]))
+  return sellerRequest('seller_order/order_modify_price', { order_id, shipping_fee: freight, ...lines }, unheard)
+}
+
+/** An order's amounts in cents, freight apart. */
+const amountsOf = ({ real_pay_amount, shipping_fee }: Fields) => {
+  const freight = toCents(textOf(shipping_fee))
+  return { freight, goods: toCents(textOf(real_pay_amount)) - freight }
+}
+type Amounts = ReturnType<typeof amountsOf>
+export const amountsNow = async (id: string) => mapReply(await orderNow(id), amountsOf)
+
+export async function isPriceChanged(id: string, before: Amounts, { freight, cuts }: PriceChange): Promise<boolean | undefined> {
+  const now = await amountsNow(id)
+  if (!now.ok) return undefined
+  const cut = Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0)
+  return now.datas.freight === toCents(freight) && now.datas.goods === before.goods - cut
+}
+
+export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { indicator: false, read: readParcel })
+
+/** By which carrier an order goes; without one it needs none. */
+export interface Shipment {
+  carrier: string
+  number: string
+  sender: string
+}
+
+export const sendParcel = (order_id: string, { carrier, number, sender }: Shipment) => {
+  const way = carrier ? { shipping_express_id: carrier, shipping_code: number, daddress_id: sender } : {}
+  return sellerRequest('seller_order/order_deliver_send', { order_id, ...way }, unheard)
+}
+
+export async function isSent(id: string): Promise<boolean | undefined> {
+  const now = await orderNow(id)
+  return now.ok ? Boolean(now.datas.shipping_time) : undefined
+}
