@@ -1,0 +1,79 @@
+import QRCode from 'qrcode'
+import { button, chooseFile, doubleTap, expect, openAsMember, openAsSeller, test, type Page } from './road'
+import { fault, requests, sandboxState } from './sandbox'
+
+const store = '园丁之家'
+const codesOf = async (page: Page, order: number) => (await sandboxState(page)).orders.find(({ id }) => id === order)!.codes.map(({ code }) => code)
+
+async function type(page: Page, code: string): Promise<void> {
+  for (const digit of code) await button(page, digit).tap()
+}
+async function scan(page: Page, text: string): Promise<void> {
+  await button(page, '扫一扫').tap()
+  await chooseFile(button(page, '从相册选择'), { name: 'code.png', mimeType: 'image/png', buffer: await QRCode.toBuffer(text, { width: 400 }) })
+}
+
+test('a store checks codes that were typed or scanned, each once; the buyer sees them used', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/vrchange', store)
+  const [first, second] = await codesOf(page, 7)
+  const shown = page.getByRole('status').first()
+  const confirm = () => button(page, '确定').tap()
+
+  await type(page, '1234567')
+  await button(page, '提交验证').tap()
+  await expect(page.getByText('兑换码不正确或重复点击')).toBeVisible()
+  await confirm()
+  await type(page, '89')
+  await button(page, '后退').tap()
+  await expect(shown).toHaveText('12345678')
+  await button(page, '提交验证').tap()
+  await expect(page.getByText('兑换码不存在')).toBeVisible()
+  await confirm()
+
+  await button(page, '清除').tap()
+  await type(page, first!)
+  await doubleTap(button(page, '提交验证'))
+  await expect(page.getByText('兑换码验证成功')).toBeVisible()
+  await confirm()
+  await expect(page.getByRole('article')).toContainText(`验证码：${first}`)
+
+  await scan(page, 'https://example.com/1')
+  await expect(page.getByRole('alertdialog', { name: '不支持类型' })).toContainText('扫码结果:https://example.com/1')
+  await confirm()
+  await expect(shown).toHaveText(first!)
+  await scan(page, second!)
+  await expect(shown).toHaveText(second!)
+
+  // The check may have been made, or not: it isn't repeated unasked, and the page stays usable.
+  await fault(page, { action: 'seller_vr_order/exchange', kind: 'lost' })
+  await button(page, '提交验证').tap()
+  await expect(page.getByText('没有收到回复')).toBeVisible()
+  await button(page, '知道了').tap()
+  await button(page, '提交验证').tap()
+  await expect(page.getByText('兑换码验证成功')).toBeVisible()
+  await confirm()
+  await expect(page.getByRole('article').last()).toContainText(`验证码：${second}`)
+  expect((await requests(page, 'seller_vr_order/exchange')).map(({ fields }) => fields.vr_code)).toEqual(['12345678', first, second, second])
+
+  await openAsMember(page, '/m/pages/my/vrorderinfo?orderId=7')
+  await expect(page.getByText('失效')).toHaveCount(2)
+})
+
+test('settlements arrive page by page, for goods and for codes', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/index', store)
+  await page.getByRole('link', { name: '结算管理' }).tap()
+  const rows = page.getByRole('row')
+  await expect(rows).toHaveCount(21)
+  const first = await rows.nth(1).textContent()
+  await fault(page, { action: 'seller_bill/list', kind: 'refuse', text: '结算系统维护中' })
+  await rows.last().scrollIntoViewIfNeeded()
+  await page.mouse.wheel(0, 5000)
+  await page.getByText('结算单加载失败，点击重试').tap()
+  await expect(rows).toHaveCount(31)
+  await rows.last().getByRole('cell').last().scrollIntoViewIfNeeded()
+
+  await page.goBack()
+  await page.getByRole('link', { name: '兑码结算' }).tap()
+  await expect(rows).toHaveCount(21)
+  expect(await rows.nth(1).textContent()).not.toBe(first)
+})
