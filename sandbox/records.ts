@@ -370,6 +370,17 @@ export interface OrderLine {
   shopGoodsId?: number
 }
 
+/** A member who earns by bringing others, or has asked for it. */
+export interface Promoter {
+  memberId: number
+  state: 'waiting' | 'approved' | 'refused' | 'dismissed'
+  /** Where the commission goes. */
+  payee: { type: 'bank' | 'alipay'; holder: string; account: string; bank: string }
+  group: string
+  /** The group may keep micro-shops. */
+  hasShop: boolean
+}
+
 /** A goods in a member's micro-shop. Links to it carry its id as `fid`, requests as `jfx_id`. */
 export interface ShopGoods {
   id: number

@@ -10,7 +10,7 @@ import { exchangeRules } from './data/exchange'
 import { helpArticles } from './data/help'
 import { orders, reviews } from './data/orders'
 import { addresses, boundAccounts, invoices, members, senderAddresses, sellers } from './data/people'
-import { earningsOf, shopGoods } from './data/promoters'
+import { earningsOf, promoters, shopGoods } from './data/promoters'
 import { refunds } from './data/refunds'
 import { regions } from './data/regions'
 import { serviceClasses, services } from './data/services'
@@ -82,6 +82,7 @@ export function createWorld() {
     orders: allOrders,
     refunds: refunds(allOrders, variants),
     ...wallet(earned),
+    promoters: promoters(),
     shopGoods: shops,
     /** Through which micro-shop a member last looked at a goods; none for 0. */
     leads: [] as { memberId: number; goodsId: number; shopGoodsId?: number }[],

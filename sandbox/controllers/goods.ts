@@ -50,7 +50,7 @@ export default {
     const { world, visitor } = call
     const { variant, goods } = asked(call)
     if (visitor) {
-      const lead = world.shopGoods.find(({ id, goodsId }) => id === Number(call.data.jfx_id) && goodsId === goods.id)
+      const lead = world.shopGoods.find(({ id, goodsId, removed }) => id === Number(call.data.jfx_id) && goodsId === goods.id && !removed)
       world.leads.push({ memberId: visitor.id, goodsId: goods.id, shopGoodsId: lead?.id })
       const isSame = (one: Glance) => one.memberId === visitor.id && one.variantId === variant.id
       world.glances = [{ memberId: visitor.id, variantId: variant.id, at: now() }, ...world.glances.filter((one) => !isSame(one))]

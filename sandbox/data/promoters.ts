@@ -1,9 +1,20 @@
-import type { Earning, Member, Order, ShopGoods } from '../records'
+import type { Earning, Member, Order, Promoter, ShopGoods } from '../records'
 import { paidFor } from './orders'
 import { day, now } from './random'
 
 /** Who brought whom; the first buyer stands at the top. */
 export const inviters = new Map([[3, 1], [4, 1], [5, 1], [6, 3], [7, 3], [8, 4], [9, 6], [10, 6]])
+
+/** Those who have brought somebody. */
+export const promoters = (): Promoter[] =>
+  [...new Set(inviters.values())].map((memberId) => ({
+    memberId,
+    state: 'approved',
+    payee: { type: 'bank', holder: memberId === 1 ? '张园' : '王强', account: `621700154001234${5678 + memberId - 1}`, bank: '中国建设银行杭州西湖支行' },
+    ...promoterGroup,
+  }))
+
+export const promoterGroup = { group: '杭州园艺推广组', hasShop: true }
 
 /** The micro-shop of the first buyer. */
 export const shopGoods = (): ShopGoods[] =>

@@ -55,7 +55,3 @@ export const setFavourite = (id: number, wanted: boolean) =>
     },
     changes: 'favourite goods',
   })
-
-/** A picture as a data address, which a canvas may draw and still be exported. */
-export const pictureData = (url: string) =>
-  guestRequest('index/base64EncodeImage', { img: url }, { method: 'GET', text: true, visible: false, read: textOf })
