@@ -77,3 +77,38 @@ test('settlements arrive page by page, for goods and for codes', async ({ page }
   await expect(rows).toHaveCount(21)
   expect(await rows.nth(1).textContent()).not.toBe(first)
 })
+
+test('a store cancels unpaid orders of codes from the list and from their own page, and never reads whole codes', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/vrorder', store)
+  const order = (id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
+  const dialog = page.getByRole('dialog', { name: '操作订单' })
+  const [first] = await codesOf(page, 7)
+
+  await order(7).getByRole('link').tap()
+  await expect(page.getByText(`${first!.slice(0, 9)}***`)).toBeVisible()
+  await expect(page.getByText(first!)).toBeHidden()
+  await expect(button(page, '取消订单').locator('visible=true')).toHaveCount(0)
+  await page.goBack()
+
+  // The order is cancelled, though no reply says so.
+  await fault(page, { action: 'seller_vr_order/order_cancel', kind: 'unanswered' })
+  await order(8).getByRole('button', { name: '取消订单' }).tap()
+  await dialog.getByRole('radio', { name: '买家主动要求' }).tap()
+  await dialog.getByRole('button', { name: '确定' }).tap()
+  await expect(order(8)).toContainText('已取消')
+  await expect(order(8).getByRole('button')).toHaveCount(0)
+
+  await order(80).getByRole('link').tap()
+  await button(page, '取消订单').locator('visible=true').tap()
+  await dialog.getByRole('radio', { name: '其他原因' }).tap()
+  await dialog.getByRole('textbox').fill('课程取消')
+  await dialog.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('已取消').locator('visible=true')).toHaveCount(1)
+  await expect(button(page, '取消订单').locator('visible=true')).toHaveCount(0)
+  expect((await requests(page, 'seller_vr_order/order_cancel')).map(({ fields }) => fields.reason)).toEqual(['买家主动要求', '其他原因(课程取消)'])
+
+  await page.goBack()
+  await page.getByRole('tab', { name: '已取消' }).tap()
+  await expect(order(80)).toBeVisible()
+  await expect(order(7)).toBeHidden()
+})

@@ -1,5 +1,21 @@
 import { sellerRequest, unheard } from '@/common/app'
-import { neededFields, textOf } from '@/common/fields'
+import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
+import { readCodeOrder, readCodeOrderRow } from './records'
+
+export const codeOrders = (page: number, state_type: string) =>
+  sellerRequest('seller_vr_order/order_list', { state_type }, { page, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readCodeOrderRow) })
+
+export const codeOrder = (order_id: string) =>
+  sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', indicator: false, read: readCodeOrder })
+
+/** The cancelling of orders of redeem codes, for `useOrderCancelling`. */
+export const codesCancelling = {
+  action: 'seller_vr_order/order_cancel',
+  async isCancelled(order_id: string): Promise<boolean | undefined> {
+    const reply = await sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', visible: false, read: neededFields })
+    return reply.ok ? !reply.datas.if_cancel && !reply.datas.payment_time : undefined
+  },
+}
 
 /** An order whose code has just been used. */
 export interface CheckedCode {
