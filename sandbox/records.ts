@@ -189,6 +189,48 @@ export interface GroupBuy {
   endsAt: number
 }
 
+/** Goods that the platform puts forward together. Those of a spike or flash sale are cheaper while it runs. */
+export interface Campaign {
+  id: number
+  kind: 'spike' | 'flash' | 'activity'
+  title: string
+  text: string
+  /** So much of the price remains. */
+  percent: number
+  startsAt: number
+  endsAt: number
+  goodsIds: number[]
+}
+
+/** Buyers who take a goods at its "拼团" price together: those whose paid orders name the group. */
+export interface Group {
+  id: number
+  /** Who has begun it. */
+  memberId: number
+  variantId: number
+  people: number
+  endsAt: number
+  /** All are there: the orders go on. */
+  completedAt?: number
+}
+
+/** A wheel that members turn. */
+export interface Lottery {
+  id: number
+  /** The sectors, from the top against the clock. `points` 0 is no prize. */
+  prizes: { level: string; text: string; points: number }[]
+  /** For each member. */
+  chances: number
+}
+
+export interface Draw {
+  id: number
+  lotteryId: number
+  memberId: number
+  /** The sector's place. */
+  sector: number
+}
+
 export interface Commitment {
   id: number
   name: string

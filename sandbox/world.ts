@@ -1,4 +1,5 @@
 import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
+import { draws, groups, lotteries, startCampaigns } from './data/campaigns'
 import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
 import { chats } from './data/chats'
 import { carriers } from './data/carriers'
@@ -42,6 +43,7 @@ export type World = ReturnType<typeof createWorld>
 
 export function createWorld() {
   const { goods, variants } = createGoods()
+  const campaigns = startCampaigns(goods)
   const stores = createStores(goods as Goods[])
   const allMembers = members(stores)
   const allOrders = orders(variants, goods, allMembers)
@@ -64,6 +66,10 @@ export function createWorld() {
     outlets: outlets(),
     goods: goods as Goods[],
     variants,
+    campaigns,
+    groups: groups(),
+    lotteries,
+    draws: draws(),
     reviews: reviews(goods, variants),
     storeReviews: storeReviews(stores),
     members: allMembers,

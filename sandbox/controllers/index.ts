@@ -1,11 +1,12 @@
 import { refuse, type Controller } from '../frame/controller'
 import { fileAt } from '../frame/files'
 import { rowOf } from '../frame/lookup'
-import { homeBlocks } from '../rows/blocks'
+import { homeBlocks, topics } from '../rows/blocks'
 import { regionsBelow } from '../rows/regions'
 
 export default {
   index: ({ world }) => homeBlocks(world),
+  special: ({ world, data }) => topics(world).get(data.special_id ?? '') ?? refuse('专题不存在'),
   tzx_show({ world, data }) {
     const { title, body } = rowOf(world.helpArticles, data.article_id, '文章不存在')
     return { article_title: title, article_content: body }

@@ -50,6 +50,7 @@ export const kinds = {
   slide: '滑梯',
   swing: '秋千',
   banner: '横幅风景',
+  campaign: '活动头图',
   villa: '别墅花园',
   park: '公园',
   courtyard: '中式庭院',

@@ -72,3 +72,13 @@ export const homeBlocks = (world: World) => [
   { goods: { title: '大家都在买', item: tiles(world, [6, 14, 5, 9, 3, 2]) } },
   { hot_picture_list: world.cases.map(caseCard) },
 ]
+
+/** Pages that the editors have composed; the second is a very long one. */
+export function topics(world: World) {
+  const blocks = homeBlocks(world)
+  const [slides, ...others] = blocks
+  return new Map([
+    ['1', { special_desc: '春日花园专题', list: [...others.slice(0, 3), slides, ...others.slice(3)] }],
+    ['2', { special_desc: '全场好物', list: Array.from({ length: 15 }, () => blocks).flat() }],
+  ])
+}

@@ -1,0 +1,29 @@
+import { list, page, type Controller } from '../frame/controller'
+import { rowOf } from '../frame/lookup'
+import { bannerOf, campaignOf, campaignsOf } from '../rows/campaigns'
+import { goodsRow, shownVariant } from '../rows/goods'
+
+export default {
+  list({ world, data }) {
+    const { rows, more } = page(campaignsOf(world, 'activity'), data)
+    const hd_list = rows.map(({ id, title, text, goodsIds }) => ({
+      activity_id: id,
+      activity_title: title,
+      activity_desc: text,
+      goods_list: goodsIds.slice(0, 3).map((goodsId) => {
+        const { goods_image_url, goods_price } = goodsRow(world, shownVariant(world, rowOf(world.goods, goodsId)))
+        return { goods_image: goods_image_url, goods_price }
+      }),
+    }))
+    return list({ hd_list }, more)
+  },
+  index({ world, data }) {
+    const campaign = campaignOf(world, 'activity', data.activity_id)
+    return {
+      activity_banner_url: bannerOf(campaign),
+      activity_title: campaign.title,
+      activity_desc: campaign.text,
+      list: campaign.goodsIds.map((id) => goodsRow(world, shownVariant(world, rowOf(world.goods, id)))),
+    }
+  },
+} satisfies Controller
