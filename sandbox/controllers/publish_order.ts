@@ -1,11 +1,11 @@
-import type { Bid, Demand, Instalment } from '../data/demands'
+import type { Bid, Demand } from '../data/demands'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { pictureAddress } from '../frame/addresses'
 import { yuan } from '../rows/amounts'
 import { dateText, timeText } from '../rows/dates'
 import { classPath, stageOf } from '../rows/demands'
-import { acceptWork, bidsOn, chooseBid, instalmentsOf, ownInstalment, ownProjects, planText } from '../rows/projects'
+import { acceptWork, awards, bidsOn, chooseBid, instalmentsOf, instalmentStates, ownInstalment, ownProjects, planText } from '../rows/projects'
 import { areaText } from '../rows/regions'
 import type { World } from '../world'
 
@@ -17,9 +17,6 @@ const projectRow = (world: World, demand: Demand) => ({
   fabu_times: timeText(demand.publishedAt),
   fabu_endtime: timeText(demand.closesAt),
 })
-
-/** The experts name a winner; what the buyer then does with it is up to him. */
-const awards: Record<Bid['state'], string> = { open: '待评标', named: '已中标', chosen: '已选取', lost: '未中标' }
 
 const bidRow = (world: World, bid: Bid) => {
   const store = rowOf(world.stores, bid.storeId)
@@ -33,15 +30,6 @@ const bidRow = (world: World, bid: Bid) => {
     pay_fangshi: planText(bid),
     tb_time: timeText(bid.at),
   }
-}
-
-const instalmentStates: Record<Instalment['state'], { state: number; text: string }> = {
-  waiting: { state: 0, text: '未开始' },
-  unpaid: { state: 10, text: '待付款' },
-  working: { state: 15, text: '施工中' },
-  delivered: { state: 20, text: '待验收' },
-  accepted: { state: 40, text: '待评价' },
-  done: { state: 50, text: '已完成' },
 }
 
 function taskRow(world: World, bid: Bid) {

@@ -3,23 +3,12 @@ import { servicesFor } from '../data/stores'
 import { refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { CaptionedPhoto } from '../records'
+import { photosIn, rowsIn } from '../rows/photos'
 import { productClasses } from '../rows/productClasses'
 
 const own = ({ world, seller }: Call) => rowOf(world.stores, seller.storeId)
 
 const photoRow = ({ name, url, path, caption }: CaptionedPhoto) => ({ file_name: name, file_url: url, file_path: path, file_desc: caption })
-
-/** The rows that a form sends as "slide_list[0][href]". */
-function rowsIn(data: Call['data'], list: string): Record<string, string>[] {
-  const rows: Record<string, string>[] = []
-  for (const [name, value = ''] of Object.entries(data)) {
-    const [, place, field] = new RegExp(`^${list}\\[(\\d+)\\]\\[(\\w+)\\]$`).exec(name) ?? []
-    if (field) (rows[Number(place)] ??= {})[field] = value
-  }
-  return rows
-}
-const photosIn = (data: Call['data'], list: string): CaptionedPhoto[] =>
-  rowsIn(data, list).map(({ file_name = '', file_url = '', file_path = '', file_desc = '' }) => ({ name: file_name, url: file_url, path: file_path, caption: file_desc }))
 
 const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
 

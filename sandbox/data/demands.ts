@@ -33,10 +33,16 @@ export interface Demand {
   attachments: Attachment[]
 }
 
-interface Attachment {
+export interface Attachment {
   name: string
   address: string
   isPicture: boolean
+}
+
+/** The whole price at once; a deposit of so many percent; or two or three instalments of such shares. */
+export interface PaymentTerms {
+  kind: 'whole' | 'deposit' | 'instalments'
+  shares: number[]
 }
 
 export interface Bid {
@@ -44,8 +50,12 @@ export interface Bid {
   demandId: number
   storeId: number
   price: number
-  /** What share of the price falls due with each instalment, in percent. */
-  plan: { name: string; percent: number }[]
+  terms: PaymentTerms
+  /** So long the work takes. */
+  days: number
+  text: string
+  areaId: number
+  attachments: Attachment[]
   at: number
   /** open; named: the platform's experts name it the winner; chosen: the buyer has agreed; lost. */
   state: 'open' | 'named' | 'chosen' | 'lost'
@@ -105,7 +115,7 @@ const rows: Row[] = [
   ['屋顶花园防水与铺装施工', '防水工程', 310104, 'toubiaozhong', [20, 21, 15], 86000, '120平方米屋顶，已有设计图，需要做防水和花岗岩铺装。'],
   ['小区绿化年度养护', '小区绿化', 440106, 'xuanbiaozhong', [22, 23, 15], 120000, '绿化面积8000平方米，含修剪、施肥和病虫害防治。'],
   ['采购丛生银杏60棵', '乔木', 320506, 'toubiaozhong', [1, 3, 4], 180000, '胸径12公分以上，树形一致，带土球送到工地。'],
-  ['新房庭院风水布局咨询', '庭院布局', 350203, 'jiaofuzhong', [24], 5000, '两百平庭院，想请老师看水池和大树的位置。'],
+  ['新房庭院风水布局咨询', '庭院布局', 350203, 'jiaofuzhong', [17], 5000, '两百平庭院，想请老师看水池和大树的位置。'],
   ['公园景观提升方案设计', '公园景观', 510107, 'xuanbiaozhong', [19, 16], 260000, '城市口袋公园，占地3000平方米。'],
   ['庭院假山水池制作', '假山水系', 330110, 'yijieshu', [21], 45000, '太湖石假山带循环水系，水池长4米。'],
   ['防腐木露台翻新', '木作工程', 310112, 'toubiaozhong', [20], 18000, '露台35平方米，旧木板拆除后重铺。'],
@@ -147,10 +157,10 @@ export const demands = (): Demand[] =>
         ],
   }))
 
-const plans: Bid['plan'][] = [
-  [{ name: '全款', percent: 100 }],
-  [{ name: '首付款30%', percent: 30 }, { name: '进度款50%', percent: 50 }, { name: '尾款20%', percent: 20 }],
-  [{ name: '首付款50%', percent: 50 }, { name: '尾款50%', percent: 50 }],
+const terms: PaymentTerms[] = [
+  { kind: 'whole', shares: [] },
+  { kind: 'instalments', shares: [30, 50, 20] },
+  { kind: 'instalments', shares: [50, 50] },
 ]
 
 /** The first bidder of a project that is under way has it; of one that waits for a choice the experts name him. */
@@ -161,7 +171,17 @@ export const bids = (): Bid[] =>
         demandId: place + 1,
         storeId,
         price: price * (96 + rank * 5),
-        plan: plans[(place + rank) % plans.length]!,
+        terms: terms[(place + rank) % terms.length]!,
+        days: 30 + rank * 5,
+        text: '带班师傅十年以上经验，材料可到店看样。',
+        areaId: rows[place]![2],
+        // The computer site takes other files than pictures too.
+        attachments: rank
+          ? []
+          : [
+              { name: `offer-${place}.svg`, address: pictureAddress('plan', place + 1), isPicture: true },
+              { name: `offer-${place}.pdf`, address: '/mo_bile/file/plan.pdf', isPicture: false },
+            ],
         at: now() - place * day + rank * 5000 - day / 2,
         state: state === 'toubiaozhong' ? 'open' : state === 'xuanbiaozhong' ? (rank ? 'open' : 'named') : rank ? 'lost' : 'chosen',
       })),
@@ -187,14 +207,25 @@ export const demandMessages = (): DemandMessage[] =>
     answersId,
   }))
 
+/** What falls due one after the other, in percent. */
+export function planOf({ kind, shares }: PaymentTerms): { name: string; percent: number }[] {
+  if (kind === 'whole') return [{ name: '全款', percent: 100 }]
+  const parts = kind === 'deposit' ? [shares[0]!, 100 - shares[0]!] : shares
+  const names = [kind === 'deposit' ? '定金' : '首付款', ...(parts.length > 2 ? ['进度款'] : []), '尾款']
+  return parts.flatMap((percent, place) => (percent ? { name: `${names[place]}${percent}%`, percent } : []))
+}
+
 /** The instalments of a bid that has been chosen; the first is due. */
-export const instalmentsFor = (bid: Bid, firstId: number): Instalment[] =>
-  bid.plan.map(({ name, percent }, place) => {
+export function instalmentsFor(bid: Bid, firstId: number): Instalment[] {
+  let left = bid.price
+  return planOf(bid.terms).map(({ name, percent }, place, { length }) => {
     const id = firstId + place
     const number = String(id).padStart(8, '0')
-    const amount = Math.round((bid.price * percent) / 100)
+    const amount = place < length - 1 ? Math.round((bid.price * percent) / 100) : left
+    left -= amount
     return { id, bidId: bid.id, name, amount, number: `6100${number}`, payNumber: `6200${number}`, state: place ? 'waiting' : 'unpaid' }
   })
+}
 
 /** How far the projects are that stores work on, by demand. */
 const progress = new Map<number, Instalment['state'][]>([

@@ -1,3 +1,4 @@
+import type { Bid, Instalment } from '../data/demands'
 import type { World } from '../world'
 import { rowOf } from '../frame/lookup'
 import { publicDemands } from './demands'
@@ -11,6 +12,10 @@ export function biddingTabs(world: World, storeId: number) {
     bids: bidsOfStore(world, storeId, 'toubiaozhong', 'xuanbiaozhong'),
     underway: won.filter(({ demandId }) => rowOf(world.demands, demandId).state === 'jiaofuzhong'),
     /** The buyer has accepted work, and the store hasn't said yet how it was to work for him. */
-    toReview: won.filter((bid) => instalmentsOf(world, bid).some(({ state, storeReview }) => (state === 'accepted' || state === 'done') && !storeReview)),
+    toReview: won.filter((bid) => finishedParts(world, bid).some(({ storeReview }) => !storeReview)),
+    reviewed: won.filter((bid) => finishedParts(world, bid).length && finishedParts(world, bid).every(({ storeReview }) => storeReview)),
   }
 }
+
+export const finishedParts = (world: World, bid: Bid): Instalment[] =>
+  instalmentsOf(world, bid).filter(({ state }) => state === 'accepted' || state === 'done')

@@ -1,6 +1,6 @@
-import { instalmentsFor, type Bid, type Demand, type Instalment } from '../data/demands'
+import { instalmentsFor, planOf, type Bid, type Demand, type Instalment, type ProjectReview } from '../data/demands'
 import { now } from '../data/random'
-import { refuse, type Call } from '../frame/controller'
+import { refuse, type Call, type Fields } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { SellerStep } from '../records'
 import type { World } from '../world'
@@ -13,7 +13,7 @@ export const bidsOn = (world: World, demand: Demand): Bid[] => world.bids.filter
 export const ownProjects = ({ world, member }: Call): Demand[] =>
   world.demands.filter(({ memberId }) => memberId === member.id).sort((a, b) => b.publishedAt - a.publishedAt)
 
-export const planText = ({ plan }: Bid): string => plan.map(({ name }) => name).join('+')
+export const planText = ({ terms }: Bid): string => planOf(terms).map(({ name }) => name).join('+')
 
 export const instalmentsOf = (world: World, bid: Bid): Instalment[] => world.instalments.filter((one) => one.bidId === bid.id)
 
@@ -48,11 +48,38 @@ export function acceptWork(world: World, one: Instalment): void {
   else projectOf(world, one).state = 'yijieshu'
 }
 
+/** The experts name a winner; what the buyer then does with it is up to him. */
+export const awards: Record<Bid['state'], string> = { open: '待评标', named: '已中标', chosen: '已选取', lost: '未中标' }
+
+/** The numbers are those of the buyer's lists. */
+export const instalmentStates: Record<Instalment['state'], { state: number; text: string }> = {
+  waiting: { state: 0, text: '未开始' },
+  unpaid: { state: 10, text: '待付款' },
+  working: { state: 15, text: '施工中' },
+  delivered: { state: 20, text: '待验收' },
+  accepted: { state: 40, text: '待评价' },
+  done: { state: 50, text: '已完成' },
+}
+
+/** What one side says of the other. */
+export function reviewIn(data: Fields): ProjectReview {
+  if (!data.content) refuse('评论内容不能为空')
+  const [attitude = 0, quality = 0, speed = 0] = [data.taidu, data.zhiliang, data.sudu].map(Number)
+  const pictures = Object.entries(data).flatMap(([name, value]) => (/^pic\[/.test(name) && value ? [value] : []))
+  return { text: data.content, attitude, quality, speed, isAnonymous: data.is_anonymous === '1', pictures }
+}
+
+/** What a store offers, and on which terms. */
+export type Offer = Pick<Bid, 'price' | 'terms' | 'days' | 'text' | 'areaId' | 'attachments'>
+
 /** A store has one bid on a demand. */
-export function placeBid(world: World, demand: Demand, storeId: number, price: number, plan: Bid['plan']): Bid {
+export function checkPlace(world: World, demand: Demand, storeId: number): void {
   if (demand.state !== 'toubiaozhong') refuse('该需求已截止投标')
   if (bidsOn(world, demand).some((bid) => bid.storeId === storeId)) refuse('您已投标')
-  const bid: Bid = { id: nextId(world.bids), demandId: demand.id, storeId, price, plan, at: now(), state: 'open' }
+}
+export function placeBid(world: World, demand: Demand, storeId: number, offer: Offer): Bid {
+  checkPlace(world, demand, storeId)
+  const bid: Bid = { ...offer, id: nextId(world.bids), demandId: demand.id, storeId, at: now(), state: 'open' }
   world.bids.push(bid)
   return bid
 }
@@ -65,8 +92,14 @@ function bidFor(world: World, demand: Demand): void {
   const taken = new Set(bidsOn(world, demand).map(({ storeId }) => storeId))
   const store = world.stores.find(({ id, role }) => role !== 'supplier' && !taken.has(id))
   if (!store) return
-  const plan = [{ name: '首付款30%', percent: 30 }, { name: '尾款70%', percent: 70 }]
-  placeBid(world, demand, store.id, 2_000_000 + taken.size * 150_000, plan)
+  placeBid(world, demand, store.id, {
+    price: 2_000_000 + taken.size * 150_000,
+    terms: { kind: 'instalments', shares: [30, 70] },
+    days: 30,
+    text: '',
+    areaId: store.areaId,
+    attachments: [],
+  })
 }
 
 /** What platform and stores do next for the projects. */

@@ -1,10 +1,10 @@
-import { memberRequest, unheard, type Reply } from '@/common/app'
+import { memberRequest, unheard, type Reply, type Side } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
-import { fieldsOf, textOf } from '@/common/fields'
+import { fieldsOf, isGiven, textOf } from '@/common/fields'
 import type { StoredPicture } from '@/components/PictureField.vue'
 import { notice } from '@/platform/dialogs'
-import { readBidGroups, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft } from './records'
+import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft } from './records'
 
 interface Manner {
   visible?: boolean
@@ -20,11 +20,15 @@ export const projectRows = (page: number, state: string, manner: Manner = {}) =>
 export const receivedBids = (page: number, manner: Manner = {}) =>
   memberRequest(listAction, { state_type: 2 }, { page, indicator: false, ...manner, read: readBidGroups })
 
-export const projectBanner = () =>
-  memberRequest(listAction, { state_type: 4 }, { visible: false, read: (datas) => textOf(fieldsOf(datas).advpic) })
+const banners = { buyer: { action: listAction, state_type: 4 }, seller: { action: 'seller_store_tb_center/index', state_type: 5 } }
+
+export function projectBanner({ name, request }: Side) {
+  const { action, state_type } = banners[name]
+  return request(action, { state_type }, { visible: false, read: (datas) => textOf(fieldsOf(datas).advpic) })
+}
 
 /** Whether no row of a list is like this; nothing while that can't be told. */
-async function hasNone<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<boolean | undefined> {
+export async function hasNone<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<boolean | undefined> {
   for (let page = 1; ; page++) {
     const reply = await ask(page)
     if (!reply.ok) return undefined
@@ -111,19 +115,6 @@ export function saveProject(id: string, type: string, draft: ProjectDraft) {
 export const instalmentInfo = (names: InstalmentNames) =>
   memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { indicator: false, read: readInstalmentInfo })
 
-/** What is to be evaluated. */
-export const finishedWork = (names: InstalmentNames) =>
-  memberRequest('publish_ordercomments/publish_ordercomment', { ...names }, {
-    indicator: false,
-    read: (datas) => {
-      const { name, paytype, price } = fieldsOf(datas)
-      return { title: textOf(name), payment: textOf(paytype), price: textOf(price) }
-    },
-  })
-
-export const dropReviewPicture = ({ name, url }: StoredPicture) =>
-  memberRequest('publish_ordercomments/image_delete', { image_name: name, file_path: url }, { visible: false })
-
 export interface ProjectReview {
   text: string
   attitude: number
@@ -133,8 +124,27 @@ export interface ProjectReview {
   pictures: StoredPicture[]
 }
 
+/** Buyer and store evaluate each other in the same way, through controllers of their own. */
+export const reviewing = {
+  buyer: { work: 'publish_ordercomments/publish_ordercomment', publish: 'publish_ordercomments/publish_addcomment', upload: 'publish_ordercomments/image_upload', remove: 'publish_ordercomments/image_delete' },
+  seller: {
+    work: 'publish_sellerordercomments/publish_sellerordercomment',
+    publish: 'publish_sellerordercomments/publish_addsellercomment',
+    upload: 'publish_sellerordercomments/image_upload',
+    remove: 'publish_sellerordercomments/image_delete',
+  },
+}
+
+/** What is to be evaluated. */
+export const finishedWork = ({ name, request }: Side, names: InstalmentNames) =>
+  request(reviewing[name].work, { ...names }, { indicator: false, read: readFinishedWork })
+
+export const dropReviewPicture = (side: Side, { name, url }: StoredPicture) =>
+  side.request(reviewing[side.name].remove, { image_name: name, file_path: url }, { visible: false })
+
 export const isReviewed = (names: InstalmentNames) => isThrough(names.id, '40', 'review')
-export const publishReview = (names: InstalmentNames, review: ProjectReview) => {
+
+export function publishReview({ name, request }: Side, names: InstalmentNames, review: ProjectReview) {
   const fields = {
     ...names,
     content: review.text,
@@ -142,7 +152,10 @@ export const publishReview = (names: InstalmentNames, review: ProjectReview) => 
     zhiliang: review.quality,
     sudu: review.speed,
     is_anonymous: review.isAnonymous ? 1 : 0,
-    ...Object.fromEntries(review.pictures.map(({ name }, place) => [`pic[${place}]`, name])),
+    ...Object.fromEntries(review.pictures.map((picture, place) => [`pic[${place}]`, picture.name])),
   }
-  return memberRequest('publish_ordercomments/publish_addcomment', fields, unheard)
+  const read = (datas: unknown) => {
+    if (!isGiven(fieldsOf(datas).ok)) throw new Error('The reply does not say that the review is there.')
+  }
+  return request(reviewing[name].publish, fields, { ...unheard, read })
 }

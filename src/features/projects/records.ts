@@ -178,3 +178,15 @@ export function readInstalmentInfo(datas: unknown): InstalmentInfo {
     ways: ['alipay', 'wxpay'],
   }
 }
+
+/** What buyer and store evaluate; either is told some of it. */
+export function readFinishedWork(datas: unknown) {
+  const row = neededFields(datas)
+  return {
+    title: textOf(row.name),
+    payment: textOf(row.paytype ?? row.status),
+    price: priceText(textOf(row.price ?? row.total_amount)),
+    publisher: textOf(row.fabu_name),
+    publishedAt: textOf(row.fabu_time),
+  }
+}

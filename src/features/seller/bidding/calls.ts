@@ -1,0 +1,79 @@
+import { sellerRequest, unheard, type FormFields } from '@/common/app'
+import { deed } from '@/common/deed'
+import type { StoredPicture } from '@/components/PictureField.vue'
+import { hasNone } from '@/features/projects/calls'
+import type { InstalmentNames } from '@/features/projects/records'
+import { sharesOf } from './plan'
+import { readBiddingRows, readBidRecord, type BidDraft, type BidRecord } from './records'
+
+interface Manner {
+  visible?: boolean
+}
+const quietly = { visible: false }
+const centre = 'seller_store_tb_center'
+
+/** `state` says what of: open demands (1), own bids (2), work under way (3), buyers to evaluate (4). */
+export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
+  sellerRequest(`${centre}/index`, { state_type: state }, { page, indicator: false, ...manner, read: readBiddingRows(state) })
+
+export const isBuyerReviewed = ({ id }: InstalmentNames) =>
+  hasNone(
+    (page) => biddingRows(page, '4', quietly),
+    ({ won }) => won?.instalments.some(({ names, isToReview }) => names.id === id && isToReview),
+  )
+
+export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { indicator: false, read: readBidRecord })
+
+/** The store's bid on a demand. */
+export const ownBid = (id: string, manner: Manner = {}) =>
+  sellerRequest(`${centre}/search_mytb`, { id }, { indicator: false, ...manner, read: readBidRecord })
+
+const bidFields = (id: string, draft: BidDraft): FormFields => ({
+  day: draft.days,
+  bao_price: draft.price,
+  pay_type: draft.payType,
+  payselect: draft.payType === '3' ? draft.instalments : undefined,
+  ...Object.fromEntries(sharesOf(draft).map(({ share, field }) => [field, draft.shares[share]])),
+  desc: draft.text,
+  area_id: draft.areaId,
+  city_id: draft.cityId,
+  area_info: draft.area,
+  id,
+})
+
+export function placeBid(id: string, draft: BidDraft, pictures: StoredPicture[]) {
+  const files = pictures.flatMap(({ name, url }, place) => [[`file[${place}][file_name]`, name], [`file[${place}][file_path]`, url]])
+  return sellerRequest(`${centre}/mytb_save`, { ...bidFields(id, draft), ...Object.fromEntries(files) }, unheard)
+}
+
+/** A store has one bid on a demand. */
+export async function isBidThere(id: string): Promise<boolean | undefined> {
+  const reply = await ownBid(id, quietly)
+  return reply.ok || (reply.outcome === 'refused' ? false : undefined)
+}
+
+export const changeBid = (id: string, draft: BidDraft, { status }: BidRecord) => sellerRequest(`${centre}/mytb_edit`, { status, ...bidFields(id, draft) }, unheard)
+
+/** Whether the bid is what was sent; the back end may write a number otherwise. */
+export async function isChanged(id: string, draft: BidDraft): Promise<boolean | undefined> {
+  const reply = await ownBid(id, quietly)
+  if (!reply.ok) return undefined
+  const now = bidFields(id, reply.datas.draft)
+  return Object.entries(bidFields(id, draft)).every(([name, value]) => now[name] === value || Number(now[name]) === Number(value))
+}
+
+/** Where the pictures of a bid go: with a bid that is there already they are stored and deleted at once. */
+export const bidPictures = {
+  new: { upload: `${centre}/fileupload`, remove: (_: string, { name }: StoredPicture) => sellerRequest(`${centre}/deletefile`, { file_name: name }, quietly) },
+  placed: {
+    upload: `${centre}/editupload_file`,
+    remove: (id: string, { name }: StoredPicture) =>
+      deed({
+        send: () => sellerRequest(`${centre}/file_delete`, { file_name: name, id }, { visible: false }),
+        async isThere() {
+          const now = await ownBid(id, quietly)
+          return now.ok ? now.datas.pictures.every((picture) => picture.name !== name) : undefined
+        },
+      }),
+  },
+}

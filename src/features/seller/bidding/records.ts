@@ -1,0 +1,145 @@
+import { dateText } from '@/common/dates'
+import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { priceText } from '@/common/money'
+import type { StoredPicture } from '@/components/PictureField.vue'
+import type { Stage } from '@/features/demands/records'
+import type { Instalment } from '@/features/projects/records'
+
+/** What every row of the bidding centre says of its demand. A store's bid goes by the demand's id too. */
+export interface BiddingHead {
+  id: string
+  name: string
+  stage: string
+  /** Who has published it; not every list says. */
+  publisherId?: string
+}
+
+/** A demand that stores can bid on. */
+interface OpenDemand {
+  publisher: string
+  area: string
+  type: string
+  ends: string
+  text: string
+  bidders: string
+}
+
+interface OwnBid {
+  award: string
+  price: string
+  days: string
+  at: string
+  text: string
+}
+
+/** Work that the store has won. */
+interface WonProject {
+  publisher: string
+  publishedAt: string
+  isUnderway: boolean
+  instalments: (Pick<Instalment, 'names' | 'plan' | 'amount'> & { state: string; isToReview: boolean })[]
+}
+
+export type BiddingRow = BiddingHead & { demand?: OpenDemand; bid?: OwnBid; won?: WonProject }
+
+/** "0" is a date too, the first there is. */
+const endText = (seconds: string) => (seconds ? dateText(numberOf(seconds) || 1) : '')
+
+const readDemand = (row: Fields): OpenDemand => ({
+  publisher: textOf(row.user_name),
+  area: textOf(row.areatext),
+  type: textOf(row.fabu_tpye),
+  ends: endText(textOf(row.fabu_endtime)),
+  text: textOf(row.fabu_demand),
+  bidders: textOf(row.canyu_nums),
+})
+
+const readOwnBid = (row: Fields): OwnBid => ({
+  award: textOf(row.is_zb),
+  price: textOf(row.total_price),
+  days: textOf(row.day),
+  at: textOf(row.tb_time),
+  text: textOf(row.describe),
+})
+
+const readWon = (row: Fields, state: string): WonProject => ({
+  publisher: textOf(row.fabu_name),
+  publishedAt: textOf(row.fabu_time),
+  isUnderway: state === '3',
+  instalments: rowsOf(row.list).map((one) => ({
+    names: { id: textOf(one.id), order_sn: textOf(one.order_sn), pay_sn: textOf(one.pay_sn) },
+    plan: textOf(one.pay_fangshi),
+    amount: priceText(textOf(one.total_amount)),
+    state: textOf(one.statetext),
+    isToReview: one.is_evaluation === true || isGiven(one.is_evaluation),
+  })),
+})
+
+export const readBiddingRows = (state: string) => (datas: unknown): BiddingRow[] =>
+  rowsOf(fieldsOf(datas).list).map((row) => ({
+    id: textOf(row.id),
+    name: textOf(row.name),
+    stage: textOf(row.status),
+    publisherId: textOf(row.user_id) || undefined,
+    ...(state === '1' ? { demand: readDemand(row) } : state === '2' ? { bid: readOwnBid(row) } : { won: readWon(row, state) }),
+  }))
+
+/** How the price is paid, in percent as they are typed. */
+export interface Shares {
+  one: string
+  two: string
+  three: string
+}
+
+export interface BidDraft {
+  days: string
+  price: string
+  area: string
+  areaId: string
+  cityId: string
+  /** 1 all at once, 2 with a deposit, 3 in instalments. */
+  payType: string
+  /** How many of them: 2 or 3. */
+  instalments: string
+  shares: Shares
+  text: string
+}
+
+/** A bid as its form begins. */
+export interface BidRecord {
+  publisher: string
+  project: string
+  draft: BidDraft
+  pictures: StoredPicture[]
+  /** What the back end has to know again. */
+  status: string
+  stage: Stage
+}
+
+/** From the demand that is to be bid on, or from the store's bid. */
+export function readBidRecord(datas: unknown): BidRecord {
+  const row = neededFields(datas)
+  const plan = fieldsOf(row.pay_fangshi)
+  const payType = textOf(plan.pay_type) || '1'
+  const share = (name: string, ...types: string[]) => (types.includes(payType) ? textOf(plan[name]) : '')
+  return {
+    publisher: textOf(row.fabu_name),
+    project: textOf(row.name),
+    draft: {
+      days: textOf(row.day),
+      price: textOf(row.price),
+      area: textOf(row.area_info),
+      areaId: textOf(row.area_id),
+      cityId: textOf(row.city_id),
+      payType,
+      instalments: share('payselect', '3') || '2',
+      shares: { one: share('one_bili', '2', '3'), two: share('two_bili', '2', '3'), three: share('three_bili', '3') },
+      text: textOf(row.desc),
+    },
+    pictures: rowsOf(row.file)
+      .filter(({ type }) => numberOf(type) === 1)
+      .map((file) => ({ name: textOf(file.file_name), url: textOf(file.name) })),
+    status: textOf(row.status),
+    stage: { name: textOf(row.status_rate), text: textOf(row.statustxt) },
+  }
+}
