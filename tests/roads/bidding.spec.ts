@@ -6,7 +6,6 @@ test.slow()
 
 const store = '一方庭院设计'
 const card = (page: Page, name: string) => page.getByRole('article', { name, exact: true })
-const part = (page: Page, plan: string) => page.getByRole('region', { name: plan })
 const picture = (name: string) => ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>') })
 const pictures = (page: Page) => page.getByRole('group', { name: '图片' }).getByRole('img', { name: /^图片/ })
 
@@ -83,7 +82,8 @@ test('two stores bid for a demand; one wins, is paid, and both sides evaluate ea
   await page.getByRole('radio', { name: '支付宝' }).tap()
   await button(page, '确认支付').tap()
   await button(page, '支付成功').tap()
-  await expect(heading(page, '园艺小张')).toBeVisible()
+  await expect(heading(page, '我发布的任务')).toBeVisible()
+  await expect(card(page, name)).toBeHidden()
   await page.goto('/m/pages/seller/tblist?state=3')
   await expect(card(page, name).getByRole('region', { name: '首付款30%' })).toContainText('施工中')
   await sellerDoes(page, 'demand-15-交付首付款30%')
@@ -110,9 +110,10 @@ test('two stores bid for a demand; one wins, is paid, and both sides evaluate ea
   await fault(page, { action: 'publish_sellerordercomments/publish_addsellercomment', kind: 'unanswered' })
   await button(page, '提交评论').tap()
   await reads(page, '评论成功！')
-  await expect(part(page, '首付款30%').filter({ hasText: '2700' })).toContainText('已评价')
+  await expect(card(page, name).getByRole('region', { name: '首付款30%' })).toContainText('已评价')
   const [review] = await requests(page, 'publish_sellerordercomments/publish_addsellercomment')
-  expect(review!.fields).toMatchObject({ taidu: '5', zhiliang: '5', sudu: '5', is_anonymous: '1', 'pic[0]': expect.stringMatching(/\.svg$/) as string })
+  expect(review!.fields).toMatchObject({ taidu: '5', zhiliang: '5', sudu: '5', is_anonymous: '1' })
+  expect(review!.fields['pic[0]']).toMatch(/\.svg$/)
 })
 
 test('a plan begins anew with its kind, and a chat from work under way reaches the buyer', async ({ page }) => {
