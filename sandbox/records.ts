@@ -134,6 +134,8 @@ export interface Goods {
   addedAt: number
   /** Where it is when it is not on sale; nobody but its store sees it then. */
   away?: 'stored' | 'locked' | 'waiting' | 'deleted'
+  /** What only its store reads, by the API's names. */
+  notes?: Record<string, string>
   offer?: Offer
   batches?: Batch[]
   groupBuy?: GroupBuy
@@ -502,7 +504,11 @@ export interface Case {
   storeId: number
   title: string
   text: string
+  /** The cover first. */
   pictures: string[]
+  /** Of the pictures, in their order. */
+  captions?: string[]
+  tagIds?: number[]
   views: number
   at: number
 }

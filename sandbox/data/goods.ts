@@ -86,6 +86,9 @@ function variantsOf(goods: DrawnGoods, price: number, stock: (place: number) => 
   })
 }
 
+/** What the first store has that isn't on sale. */
+const away: Partial<Record<number, Goods['away']>> = { 224: 'stored', 244: 'stored', 232: 'locked', 236: 'waiting' }
+
 export function createGoods(): { goods: DrawnGoods[]; variants: GoodsVariant[] } {
   const goods: DrawnGoods[] = []
   const variants: GoodsVariant[] = []
@@ -133,6 +136,7 @@ export function createGoods(): { goods: DrawnGoods[]; variants: GoodsVariant[] }
           commitmentIds: commitments.filter(() => roll.chance(50)).map((one) => one.id),
           popularity: roll.between(10, 800),
           addedAt: now() - roll.between(1, 300) * day,
+          away: away[id],
         }
         if (roll.chance(8)) row.offer = { type: 'xianshi', title: '限时折扣', percent: roll.between(7, 9) * 10, endsAt: now() + roll.between(1, 5) * day, atLeast: 0, atMost: 0 }
         if (row.storeId === 2 && roll.chance(40)) row.outletIds = [1, 2]

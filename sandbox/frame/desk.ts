@@ -48,6 +48,7 @@ const stateOf = (world: World) => ({
   cart: world.cart,
   orders: world.orders,
   refunds: world.refunds,
+  cases: world.cases,
   ledger: world.ledger,
   payments: world.payments,
   faults: world.faults,

@@ -12,7 +12,7 @@ export function classesBelow(world: World, id: number): Set<number> {
 }
 
 /** The class and the classes above it, in words. */
-function classNames(world: World, id: number): string[] {
+export function classNames(world: World, id: number): string[] {
   const found = world.goodsClasses.find((one) => one.id === id)
   return found ? [found.name, ...classNames(world, found.parentId)] : []
 }

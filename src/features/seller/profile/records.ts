@@ -1,6 +1,7 @@
 import type { FormFields } from '@/common/app'
-import { fieldsOf, flagOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { readClasses } from '@/features/store-classes/classes'
+import { listFields, photoFields, readPhoto } from '../photos/photos'
 
 /** A place for a picture on the store's front; the back end decides how many there are. */
 export interface Slide {
@@ -8,16 +9,6 @@ export interface Slide {
   url: string
   href: string
 }
-
-/** A certificate, or somebody of the team. */
-export interface Photo {
-  name: string
-  url: string
-  path: string
-  caption: string
-}
-
-const readPhoto = (row: Fields): Photo => ({ name: textOf(row.file_name), url: textOf(row.file_url), path: textOf(row.file_path), caption: textOf(row.file_desc) })
 
 /** Texts as the form shows them, by the names of their fields. */
 const textFields = ['store_name', 'store_jieshao', 'store_qq', 'store_ww', 'store_phone', 'store_keywords', 'store_description'] as const
@@ -51,11 +42,6 @@ export function readProfile(datas: unknown) {
 
 export type Profile = ReturnType<typeof readProfile>
 export type ProfileDraft = Profile['draft']
-
-/** "slide_list[0][href]" …: the back end reads them as lists. */
-const listFields = (list: string, rows: FormFields[]): FormFields =>
-  Object.fromEntries(rows.flatMap((row, place) => Object.entries(row).map(([name, value]) => [`${list}[${place}][${name}]`, value])))
-const photoFields = ({ name, url, path, caption }: Photo) => ({ file_url: url, file_desc: caption, file_name: name, file_path: path })
 
 export const profileFields = ({ texts, services, tags, slides, certificates, team }: ProfileDraft): FormFields => ({
   ...texts,

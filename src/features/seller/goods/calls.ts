@@ -1,0 +1,53 @@
+import { mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
+import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
+
+/** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
+export const ownGoodsPage = (page: number, goods_type: string) =>
+  sellerRequest('seller_goods/goods_list', { goods_type }, {
+    page,
+    indicator: false,
+    read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(readOwn),
+  })
+
+export type GoodsMove = 'goods_show' | 'goods_unshow' | 'goods_drop'
+export const moveGoods = (move: GoodsMove, id: string) => sellerRequest(`seller_goods/${move}`, { commonids: id }, unheard)
+
+const ask = <Data>(action: string, id: string, read: (datas: unknown) => Data) =>
+  sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { indicator: false, read })
+
+/** As the list's `state`; empty where the back end doesn't tell. */
+export const goodsState = (id: string) => ask('goods_info', id, (datas) => textOf(neededFields(fieldsOf(datas).goodscommon_info).goods_state))
+
+/** A goods with its pictures, as its form has them: without either of both there is nothing to change. */
+export async function goodsToEdit(id: string): Promise<Reply<GoodsDraft>> {
+  const [goods, pictures] = await Promise.all([ask('goods_info', id, readGoods), ask('goods_image_info', id, readPictures)])
+  return pictures.ok ? mapReply(goods, (draft) => ({ ...draft, pictures: pictures.datas })) : goods.ok ? pictures : goods
+}
+
+export const saveGoods = (draft: GoodsDraft, id?: string) =>
+  sellerRequest(id ? 'seller_goods/goods_edit' : 'seller_goods/goods_add', { ...goodsFields(draft), commonid: id }, unheard)
+
+/** The store's latest goods, wherever a new one may have gone. */
+export async function latestGoods(): Promise<Reply<OwnGoods[]>> {
+  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(1, state)))
+  const rows = replies.flatMap((reply) => (reply.ok ? reply.datas : []))
+  return mapReply(replies.find(({ ok }) => !ok) ?? replies[0]!, () => rows)
+}
+
+/** A class of the shop, below which others may stand. */
+export interface GoodsClass {
+  id: string
+  name: string
+}
+
+/** Below `id`, which stands on level `depth`; "0" for the top classes. */
+export const classesBelow = (id: string, depth: number) =>
+  sellerRequest('seller_goods_class/class_list', { gc_id: id, deep: depth, client: 'mobile' }, {
+    indicator: false,
+    read(datas) {
+      const { class_list } = fieldsOf(datas)
+      if (!class_list) throw new Error('The reply holds no classes.')
+      return rowsOf(class_list).map((row): GoodsClass => ({ id: textOf(row.gc_id), name: textOf(row.gc_name) }))
+    },
+  })

@@ -1,0 +1,114 @@
+import type { FormFields } from '@/common/app'
+import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import type { StoredPicture } from '@/components/PictureField.vue'
+
+/** A goods as its store lists it. */
+export interface OwnGoods {
+  id: string
+  /** By which buyers open it. */
+  pageId: string
+  name: string
+  picture: string
+  price: string
+  stock: string
+  addedAt: string
+  /** "1" on sale, "0" in the warehouse; the store can't move any other. */
+  state: string
+}
+
+export const readOwn = (row: Fields): OwnGoods => ({
+  id: textOf(row.goods_commonid),
+  pageId: textOf(row.goods_id),
+  name: textOf(row.goods_name),
+  picture: textOf(row.goods_image),
+  price: textOf(row.goods_price),
+  stock: textOf(row.goods_storage_sum),
+  addedAt: textOf(row.goods_addtime),
+  state: textOf(row.goods_state),
+})
+
+/** What is typed of a goods: the form sends it under the first names, the back end tells it under the second. */
+const textNames = {
+  g_name: 'goods_name',
+  g_jingle: 'goods_jingle',
+  g_price: 'goods_price',
+  g_marketprice: 'goods_marketprice',
+  g_costprice: 'goods_costprice',
+  g_discount: 'goods_discount',
+  g_storage: 'g_storage',
+  g_alarm: 'goods_storage_alarm',
+  g_serial: 'goods_serial',
+  g_barcode: 'goods_barcode',
+  g_body: 'goods_body',
+  g_freight: 'goods_freight',
+}
+type TextName = keyof typeof textNames
+const words: TextName[] = ['g_name', 'g_jingle', 'g_serial', 'g_barcode', 'g_body']
+
+const textsBy = (text: (name: TextName) => string) =>
+  Object.fromEntries(Object.keys(textNames).map((name) => [name, text(name as TextName)])) as Record<TextName, string>
+
+export interface GoodsDraft {
+  texts: Record<TextName, string>
+  /** The deepest class that was chosen, and the way there: "苗木花卉>乔木>桂花". */
+  goodsClass: { id: string; path: string }
+  /** The first is the main one. */
+  pictures: StoredPicture[]
+  isOnSale: boolean
+  isRecommended: boolean
+}
+
+export const blankGoods = (): GoodsDraft => ({
+  texts: textsBy((name) => (words.includes(name) ? '' : '0')),
+  goodsClass: { id: '', path: '' },
+  pictures: [],
+  isOnSale: true,
+  isRecommended: false,
+})
+
+export function readGoods(datas: unknown): GoodsDraft {
+  const goods = neededFields(fieldsOf(datas).goodscommon_info)
+  return {
+    ...blankGoods(),
+    texts: textsBy((name) => textOf(goods[textNames[name]])),
+    goodsClass: { id: textOf(goods.gc_id), path: textOf(goods.gc_name).replaceAll('&amp;gt;', '>').replaceAll('&gt;', '>') },
+    // Who corrects a word doesn't mean to put it on sale.
+    isOnSale: textOf(goods.goods_state) !== '0',
+  }
+}
+
+export const readPictures = (datas: unknown): StoredPicture[] =>
+  rowsOf(rowsOf(fieldsOf(datas).image_list)[0]?.images).map((row) => ({ name: textOf(row.goods_image), url: textOf(row.goods_image_url) }))
+
+/** What the back end wants to be told of every goods, though this form doesn't ask for it. */
+const fixed: FormFields = {
+  goods_sel_type: 'single',
+  starttime: '2017-03-27',
+  starttime_H: '00',
+  starttime_i: '05',
+  ...Object.fromEntries(['attr', 'custom', 'transport_title', 'sgcate_id', 'type_id', 'b_name'].map((name) => [name, ''])),
+  ...Object.fromEntries(
+    ['province_id', 'city_id', 'freight', 'plate_top', 'plate_bottom', 'g_vat', 'is_gv', 'g_vlimit', 'g_vinvalidrefund', 'sup_id', 'b_id'].map((name) => [name, 0]),
+  ),
+}
+
+export const goodsFields = ({ texts, goodsClass, pictures, isOnSale, isRecommended }: GoodsDraft): FormFields => ({
+  cate_id: goodsClass.id,
+  cate_name: goodsClass.path,
+  ...texts,
+  m_body: texts.g_body,
+  g_state: Number(isOnSale),
+  g_commend: Number(isRecommended),
+  image_path: pictures[0]?.name,
+  image_all: pictures.map(({ name }) => name).join(','),
+  ...fixed,
+})
+
+const isSameText = (one: string, other: string) => one === other || (one.trim() !== '' && Number(one) === Number(other))
+
+/** Whether the back end has what was sent; amounts may be written otherwise. */
+export const isSameGoods = (sent: GoodsDraft, stored: GoodsDraft): boolean =>
+  Object.keys(textNames).every((name) => isSameText(sent.texts[name as TextName], stored.texts[name as TextName])) &&
+  sent.goodsClass.id === stored.goodsClass.id &&
+  sent.isOnSale === stored.isOnSale &&
+  sent.pictures.map(({ name }) => name).join() === stored.pictures.map(({ name }) => name).join()
