@@ -1,0 +1,155 @@
+import { button, chooseFile, doubleTap, expect, heading, openAsSeller, test, type Page } from './road'
+import { fault, requests, sandboxState, signInSeller } from './sandbox'
+
+const picture = 'public/static/logo.png'
+const row = (page: Page, name: string) => page.getByRole('article', { name })
+const tabNamed = (page: Page, name: string) => page.getByRole('tab', { name })
+const sum = (page: Page, name: string) => page.getByRole('textbox', { name })
+const confirm = async (page: Page, text: string) => {
+  const told = page.getByRole('alertdialog', { name: text })
+  await told.getByRole('button', { name: '确定' }).tap()
+  await expect(told).toBeHidden()
+}
+
+async function chooseClass(page: Page, ...names: string[]): Promise<void> {
+  await button(page, /商品分类/).tap()
+  for (const name of names) await button(page, name).tap()
+}
+
+test('a goods is published once, stands in the shop, and keeps on an edit what was not touched', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/index')
+  await page.getByRole('link', { name: '发布商品' }).tap()
+  await button(page, '提交商品').tap()
+  await confirm(page, '至少上传一张主图')
+
+  await chooseClass(page, '苗木花卉', '乔木', '桂花')
+  await expect(button(page, /商品分类/)).toContainText('苗木花卉>乔木>桂花')
+  await chooseFile(button(page, '添加图片'), picture)
+  await expect(page.getByText('1/5')).toBeVisible()
+  await chooseFile(button(page, '添加图片'), picture)
+  await expect(page.getByText('2/5')).toBeVisible()
+  await sum(page, '*商品名称').fill('老桩朱砂桂')
+  await sum(page, '*商品价格').fill('99.9')
+  await sum(page, '*市场价').fill('120')
+  await expect(page.getByLabel('折扣')).toHaveValue('82')
+  await sum(page, '*商品库存').fill('7')
+  await sum(page, '商家货号').fill('GH-7')
+  await sum(page, '商品详情').fill('带土球\n<包成活>')
+
+  // Phones drop the page while the camera is open.
+  await page.reload()
+  await expect(sum(page, '*商品名称')).toHaveValue('老桩朱砂桂')
+  await expect(page.getByText('2/5')).toBeVisible()
+
+  // The goods is there, though no answer says so.
+  await fault(page, { action: 'seller_goods/goods_add', kind: 'unanswered' })
+  await doubleTap(button(page, '提交商品'))
+  await confirm(page, '商品操作成功')
+  await expect(heading(page, '商家中心')).toBeVisible()
+  expect(await requests(page, 'seller_goods/goods_add')).toHaveLength(1)
+
+  await page.getByRole('link', { name: '出售中' }).last().tap()
+  await row(page, '老桩朱砂桂').getByRole('link', { name: '编辑' }).tap()
+  await expect(button(page, /商品分类/)).toContainText('苗木花卉>乔木>桂花')
+  await expect(sum(page, '商家货号')).toHaveValue('GH-7')
+  await expect(sum(page, '商品详情')).toHaveValue('带土球\n<包成活>')
+  await sum(page, '*商品价格').fill('88')
+  await button(page, '提交商品').tap()
+  await confirm(page, '商品操作成功')
+  await expect(row(page, '老桩朱砂桂')).toContainText('￥88.00')
+
+  const [added] = await requests(page, 'seller_goods/goods_add')
+  const [edited] = await requests(page, 'seller_goods/goods_edit')
+  for (const name of ['cate_id', 'cate_name', 'image_all', 'g_storage', 'g_body', 'g_state']) expect(edited!.fields[name]).toBe(added!.fields[name])
+
+  await page.goto('/m/pages/web/glist?keyword=朱砂桂')
+  await page.getByRole('link', { name: '老桩朱砂桂' }).tap()
+  await expect(page.getByText('老桩朱砂桂').first()).toBeVisible()
+})
+
+test('rows that leave the list let none behind them slip by; what is refused stays', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/goodslist')
+  const rows = page.getByRole('article')
+  await expect(rows.first()).toBeVisible()
+  const names = await rows.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')!))
+
+  await fault(page, { action: 'seller_goods/goods_drop', kind: 'refuse' })
+  await row(page, names[0]!).getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(row(page, names[0]!)).toBeVisible()
+
+  for (const [name, act] of [[names[0]!, '删除'], [names[2]!, '下架'], [names[3]!, '下架']] as const) {
+    await row(page, name).getByRole('button', { name: act }).tap()
+    await confirm(page, `${act}成功`)
+    await expect(row(page, name)).toBeHidden()
+  }
+  await expect.poll(async () => (await rows.last().scrollIntoViewIfNeeded(), rows.count())).toBe(37 - 3)
+  const left = await rows.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')))
+  expect(new Set(left).size).toBe(left.length)
+
+  await tabNamed(page, '仓库中').tap()
+  await expect(rows).toHaveCount(4)
+  // A word is corrected: it stays in the warehouse.
+  await row(page, names[2]!).getByRole('link', { name: '编辑' }).tap()
+  await expect(page.getByRole('radio', { name: '放入仓库' })).toBeChecked()
+  await sum(page, '*商品名称').fill('改过名的树')
+  // Choosing no class after all leaves the old one.
+  const path = await button(page, /商品分类/).textContent()
+  await chooseClass(page, '苗木花卉')
+  await page.goBack()
+  await expect(button(page, /商品分类/)).toHaveText(path!)
+  await button(page, '提交商品').tap()
+  await confirm(page, '商品操作成功')
+  await expect(row(page, '改过名的树')).toBeVisible()
+  await row(page, '改过名的树').getByRole('button', { name: '上架' }).tap()
+  await confirm(page, '上架成功')
+  await expect(rows).toHaveCount(3)
+})
+
+test('a goods that could not be loaded is not sent, and an ended session takes nothing that was typed', async ({ page }) => {
+  await fault(page, { action: 'seller_goods/goods_image_info', kind: 'garbage' })
+  await openAsSeller(page, '/m/pages/seller/aegoods?goodsid=104')
+  await expect(button(page, '提交商品')).toBeHidden()
+  await button(page, '重新加载').tap()
+  await sum(page, '商品卖点').fill('秋天满院香')
+
+  await fault(page, { action: 'seller_goods/goods_edit', kind: 'end' })
+  await button(page, '提交商品').tap()
+  await expect(heading(page, '商家登录')).toBeVisible()
+  await signInSeller(page)
+  await page.goBack()
+  await expect(sum(page, '商品卖点')).toHaveValue('秋天满院香')
+  await button(page, '提交商品').tap()
+  await expect(page.getByRole('alertdialog', { name: '商品操作成功' })).toBeVisible()
+})
+
+test('a case with captioned pictures stands in the case centre', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/index')
+  await page.getByRole('link', { name: '发布案例' }).tap()
+  const photos = page.getByRole('region', { name: '图片上传' }).getByRole('group')
+  const caption = (place: number) => photos.nth(place).getByRole('textbox')
+  for (const [place, text] of ['门前', '错的一张', '后院'].entries()) {
+    await chooseFile(button(page, /图片上传/), picture)
+    await caption(place).fill(text)
+  }
+  await doubleTap(photos.nth(1).getByRole('button', { name: '删除' }))
+  await expect(photos).toHaveCount(2)
+  await photos.nth(1).getByRole('button', { name: '封面' }).tap()
+  await sum(page, '摘要').fill('三个月完工')
+  await page.getByRole('checkbox', { name: '别墅花园' }).tap()
+  await page.getByRole('checkbox', { name: '防腐木作' }).tap()
+  await button(page, '提交').tap()
+  await confirm(page, '提示')
+
+  await page.getByRole('radio', { name: '屋顶花园' }).tap()
+  await sum(page, '标题').fill('临江露台')
+  await doubleTap(button(page, '提交'))
+  await page.getByRole('alertdialog').getByText('发布案例成功').waitFor()
+  await confirm(page, '提示')
+  await expect(heading(page, '商家中心')).toBeVisible()
+
+  const { cases } = await sandboxState(page)
+  expect(cases.filter(({ title }) => title === '临江露台')).toMatchObject([{ classId: 3, captions: ['后院', '门前'], tagIds: [2, 8], text: '三个月完工' }])
+  await page.goto('/m/pages/web/gallery')
+  await expect(page.getByText('临江露台')).toBeVisible()
+})
