@@ -38,6 +38,7 @@ test('pays from the balance, after a wrong password, once', async ({ page }) => 
   await page.goBack()
   reply()
   await expect(says(page, '订单支付成功')).toBeVisible()
+  await expect(paySheet(page)).toContainText('已支付')
   await button(page, '确定').tap()
   await expect(paySheet(page)).toBeHidden()
   await expect(button(page, can.group)).toBeHidden()

@@ -54,14 +54,18 @@ test('a lost page of the street comes with the next scroll, and words that nobod
   for (const { fields } of await requests(page, 'store/store_list')) expect(fields).not.toHaveProperty('keyword')
 })
 
-test('who follows the store already hears so', async ({ page }) => {
+test('the street knows the stores that the member follows, and who follows one already hears so', async ({ page }) => {
   await page.goto('/m/pages/web/searchstore')
   await signIn(page, '13800000002')
   const first = stores(page).first()
   await first.getByRole('button', { name: '收藏' }).tap()
   await expect(first).toContainText('139人收藏')
   await page.reload()
-  await first.getByRole('button', { name: '收藏' }).tap()
+  await expect(first.getByRole('button', { name: '已收藏' })).toBeVisible()
+
+  await fault(page, { action: 'member_favorites_store/favorites_list', kind: 'refuse' })
+  await page.reload()
+  await first.getByRole('button', { name: '收藏', exact: true }).tap()
   await expect(page.getByText('您已经收藏了该店铺')).toBeVisible()
   await expect(first.getByRole('button', { name: '已收藏' })).toBeVisible()
   await expect(first).toContainText('139人收藏')

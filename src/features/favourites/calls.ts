@@ -10,6 +10,17 @@ export const favouriteGoodsPage = (page: number) =>
 export const favouriteStoresPage = (page: number) =>
   memberRequest('member_favorites_store/favorites_list', {}, { ...asList, page, read: readFavouriteStores })
 
+/** The ids of all stores that the member follows, told quietly; nothing where that can't be learnt. */
+export async function followedStores(): Promise<number[] | undefined> {
+  const ids: number[] = []
+  for (let page = 1; ; page++) {
+    const reply = await memberRequest('member_favorites_store/favorites_list', {}, { method: 'GET', visible: false, page, pageSize: 100, read: readFavouriteStores })
+    if (!reply.ok) return undefined
+    ids.push(...reply.datas.map(({ id }) => Number(id)))
+    if (!reply.hasmore || !reply.datas.length) return ids
+  }
+}
+
 /** These actions answer 1 when it is done. */
 async function done(asked: Promise<Reply>): Promise<Reply> {
   const reply = await asked

@@ -18,8 +18,6 @@ export const streetPage = (page: number, { classId, areaId, keyword }: StreetFil
         avatar: textOf(row.store_avatar),
         name: textOf(row.store_name),
         fans: numberOf(row.store_collect),
-        /** Only what happened here: the rows don't say it. */
-        isFollowed: false,
         goods: rowsOf(row.commend_goods_list).map((goods) => ({ picture: textOf(goods.goods_image), price: textOf(goods.goods_promotion_price) })),
       })),
   })
