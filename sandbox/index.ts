@@ -9,7 +9,7 @@ import { worldOf } from './world'
 export { joinChat, logins }
 
 export function handle(request: IncomingMessage, response: ServerResponse, next: () => void): void {
-  const address = new URL(request.url ?? '/', 'http://sandbox')
+  const address = new URL(request.url ?? '/', `http://${request.headers.host ?? 'sandbox'}`)
   if (!address.pathname.startsWith('/mo_bile/')) return next()
   const world = worldOf(request.headers.cookie)
   const [, , room = '', ...rest] = address.pathname.split('/')

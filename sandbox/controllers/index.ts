@@ -1,3 +1,4 @@
+import { toString as drawCode } from 'qrcode'
 import { refuse, type Controller } from '../frame/controller'
 import { fileAt } from '../frame/files'
 import { rowOf } from '../frame/lookup'
@@ -17,6 +18,11 @@ export default {
     area_list: regionsBelow(world, 0),
     contract_list: world.commitments.map(({ id, name }) => ({ id, name })),
   }),
+  async get_invite_wx_code({ world, site, data }) {
+    const { id } = rowOf(world.members, data.invite_id, '会员不存在')
+    const code = await drawCode(`${site}/m/pages/web/register?invite=${id}`, { type: 'svg', margin: 2 })
+    return { img: `data:image/svg+xml,${encodeURIComponent(code)}` }
+  },
   base64EncodeImage({ world, data }) {
     const file = fileAt(world, data.img ?? '') ?? refuse('图片不存在')
     return `data:${file.type};base64,${Buffer.from(file.bytes).toString('base64')}`

@@ -1,18 +1,13 @@
 import { now } from '../data/random'
-import { cardText, cashOutText, type CashOut, type Entry, type Recharge } from '../data/wallet'
+import { cardText, type CashOut, type Entry, type Recharge } from '../data/wallet'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { nextId } from '../frame/lookup'
 import { checkCaptcha } from '../frame/proofs'
 import { yuan } from '../rows/amounts'
+import { amountOf, cashOutsOf, cashOutStates, fileCashOut } from '../rows/cashOuts'
 import { timeText } from '../rows/dates'
-import { balanceOf, book, entriesOf } from '../rows/ledger'
+import { book, entriesOf } from '../rows/ledger'
 import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/payments'
-
-/** An amount that a member typed, in cents. */
-function amountOf(text = ''): number {
-  if (!/^\d{1,7}(\.\d{1,2})?$/.test(text) || !Number(text)) refuse('请输入正确的金额')
-  return Math.round(Number(`${text}e2`))
-}
 
 const latestFirst = <Row extends { memberId: number; at: number; id: number }>(rows: Row[], { member }: Call): Row[] =>
   rows.filter(({ memberId }) => memberId === member.id).sort((one, other) => other.at - one.at || other.id - one.id)
@@ -31,8 +26,6 @@ const dueOf = (call: Call) => {
   if (isPaid) refuse('充值单已支付')
   return { payNumber: number, due: amount }
 }
-
-const cashOutStates = { waiting: '待审核', paid: '已支付', refused: '未通过' }
 
 const cashOutRow = (one: CashOut) => ({
   pdc_id: String(one.id),
@@ -89,29 +82,14 @@ export default {
     const amount = amountOf(data.amount)
     if (!data.bankname || !data.bankno) refuse('请填写收款账号')
     checkPayPassword(member, data.password)
-    if (amount > balanceOf(world, member, 'deposit')) refuse('预存款余额不足')
-    const id = nextId(world.cashOuts)
-    const cashOut: CashOut = {
-      id,
-      number: `6000${String(id).padStart(8, '0')}`,
-      memberId: member.id,
-      amount,
-      bank: data.bankname,
-      account: data.bankno,
-      holder: data.bankuser ?? '',
-      state: 'waiting',
-      at: now(),
-    }
-    world.cashOuts.push(cashOut)
-    book(world, member, 'deposit', -amount, cashOutText(cashOut))
-    book(world, member, 'frozen', amount, cashOutText(cashOut))
+    fileCashOut(world, member, { from: 'deposit', amount, bank: data.bankname, account: data.bankno, holder: data.bankuser ?? '' })
     return 1
   },
 
-  pdcashlist: (call) => answerPage('list', latestFirst(call.world.cashOuts, call), call, cashOutRow),
+  pdcashlist: (call) => answerPage('list', cashOutsOf(call.world, call.member, 'deposit'), call, cashOutRow),
 
   pdcashinfo({ world, member, data }) {
-    const cashOut = world.cashOuts.find(({ id, memberId }) => id === Number(data.pdc_id) && memberId === member.id)
+    const cashOut = cashOutsOf(world, member, 'deposit').find(({ id }) => id === Number(data.pdc_id))
     return { info: cashOutRow(cashOut ?? refuse('提现单不存在')) }
   },
 

@@ -20,9 +20,9 @@ export const promoterGroup = { group: '杭州园艺推广组', hasShop: true }
 export const shopGoods = (): ShopGoods[] =>
   [1, 10, 2, 15, 4, 12, 13, 6, 3, 14, 11, 16].map((goodsId, place) => ({ id: place + 1, memberId: 1, goodsId, isRecommended: place < 3, addedAt: now() - (60 - place) * day }))
 
-const shopRate = 8
+export const shopRate = 8
 /** For members whom the promoter has brought, for those whom they have brought, and so on. */
-const levelRates = [5, 3, 1]
+export const levelRates = [5, 3, 1]
 
 /** The promoters above a member, the nearest first. */
 export function promotersOf(members: Member[], member: Member | undefined, levels = levelRates.length): Member[] {

@@ -6,6 +6,10 @@ import { day, now } from './random'
 /** What a member owns: money on the balance, on recharge cards and held back for a cash-out; points; what a promoter has earned. */
 export type Purse = 'deposit' | 'card' | 'frozen' | 'points' | 'commission' | 'frozenCommission'
 
+/** Where money waits that has been asked for. */
+export const frozenPurses = { deposit: 'frozen', commission: 'frozenCommission' } as const
+const purseWords = { deposit: '预存款', commission: '佣金' }
+
 /** One change of a purse. A balance is the sum of its entries and stands nowhere else. */
 export interface Entry {
   id: number
@@ -33,6 +37,8 @@ export interface Recharge {
 
 export interface CashOut {
   id: number
+  /** Out of which purse. */
+  from: keyof typeof frozenPurses
   number: string
   memberId: number
   amount: number
@@ -61,9 +67,9 @@ export interface PointOrder {
 }
 
 export const rechargeText = ({ number }: Recharge) => `充值，充值单号: ${number}`
-export const cashOutText = ({ number }: CashOut) => `申请提现，冻结预存款，提现单号: ${number}`
-export const cashOutEndText = ({ state, number }: CashOut) =>
-  `${state === 'paid' ? '提现成功' : '提现未通过，解冻预存款'}，提现单号: ${number}`
+export const cashOutText = ({ number, from }: CashOut) => `申请提现，冻结${purseWords[from]}，提现单号: ${number}`
+export const cashOutEndText = ({ state, number, from }: CashOut) =>
+  `${state === 'paid' ? '提现成功' : `提现未通过，解冻${purseWords[from]}`}，提现单号: ${number}`
 export const commissionText = ({ number }: Pick<Order, 'number'>) => `分销佣金，订单号: ${number}`
 export const cardText = ({ number }: RechargeCard) => `使用平台充值卡，卡号: ${number}`
 export const pointsOf = ({ gifts }: PointOrder) => gifts.reduce((sum, { points, quantity }) => sum + points * quantity, 0)
@@ -84,13 +90,15 @@ const recharges = (): Recharge[] => [
 ]
 
 const cashOuts = (): CashOut[] => {
-  const own = { memberId: 1, bank: '中国建设银行杭州西湖支行', account: '6217001540012345678', holder: '张园' }
+  const own = { memberId: 1, from: 'deposit', bank: '中国建设银行杭州西湖支行', account: '6217001540012345678', holder: '张园' } as const
   const alipay = { ...own, bank: '支付宝', account: '13800000001' }
   return [
     { id: 1, number: '600000000001', amount: 100000, ...own, state: 'paid', at: now() - 200 * day, paidAt: now() - 198 * day },
     { id: 2, number: '600000000002', amount: 60000, ...alipay, state: 'refused', at: now() - 90 * day },
     { id: 3, number: '600000000003', amount: 150000, ...own, state: 'paid', at: now() - 30 * day, paidAt: now() - 29 * day },
     { id: 4, number: '600000000004', amount: 50000, ...alipay, state: 'waiting', at: now() - 2 * day },
+    { id: 5, number: '600000000005', amount: 12000, ...own, from: 'commission', state: 'paid', at: now() - 12 * day, paidAt: now() - 11 * day },
+    { id: 6, number: '600000000006', amount: 5000, ...own, from: 'commission', state: 'waiting', at: now() - day },
   ]
 }
 
@@ -132,14 +140,14 @@ function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeC
   const entries: Past[] = [
     ...wallet.recharges.filter(({ isPaid }) => isPaid).map((one): Past => ({ ...money, memberId: one.memberId, purse: 'deposit', amount: one.amount, text: rechargeText(one), at: one.at })),
     ...wallet.cashOuts.flatMap((one): Past[] => {
-      const { memberId, amount } = one
+      const { memberId, amount, from } = one
       const asked = { ...money, memberId, text: cashOutText(one), at: one.at }
       const ended = { ...money, memberId, text: cashOutEndText(one), at: one.paidAt ?? one.at + day }
       return [
-        { ...asked, purse: 'deposit', amount: -amount },
-        { ...asked, purse: 'frozen', amount },
-        ...(one.state === 'waiting' ? [] : [{ ...ended, purse: 'frozen', amount: -amount } as const]),
-        ...(one.state === 'refused' ? [{ ...ended, purse: 'deposit', amount } as const] : []),
+        { ...asked, purse: from, amount: -amount },
+        { ...asked, purse: frozenPurses[from], amount },
+        ...(one.state === 'waiting' ? [] : [{ ...ended, purse: frozenPurses[from], amount: -amount }]),
+        ...(one.state === 'refused' ? [{ ...ended, purse: from, amount }] : []),
       ]
     }),
     ...wallet.rechargeCards.flatMap((one, place): Past[] =>

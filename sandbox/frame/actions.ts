@@ -40,7 +40,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
     return send(response, json({ code: 200, login: '-2', datas: { error: '登录已失效，请重新登录' } }))
   }
 
-  const answer = await run(controller, action, callOf(world, data, files))
+  const answer = await run(controller, action, callOf(world, address.origin, data, files))
   if (fault?.kind === 'unanswered') return breakOff(response)
   send(response, answer)
 }
@@ -68,7 +68,7 @@ async function run(controller: string, action: string, call: Call): Promise<Answ
   }
 }
 
-function callOf(world: World, data: Fields, files: Call['files']): Call {
+function callOf(world: World, site: string, data: Fields, files: Call['files']): Call {
   const owned = <Owner extends { id: number }>(owners: Owner[], id: number): Owner => {
     const owner = owners.find((one) => one.id === id)
     if (!owner) throw new Refusal({ code: 200, login: '-2', datas: { error: '账号不存在' } })
@@ -76,6 +76,7 @@ function callOf(world: World, data: Fields, files: Call['files']): Call {
   }
   return {
     world,
+    site,
     data,
     files,
     get member() {

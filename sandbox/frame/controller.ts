@@ -6,6 +6,8 @@ export type Fields = Partial<Record<string, string>>
 /** One request, as an action sees it. Reading `member` or `seller` demands that sign-in. */
 export interface Call {
   world: World
+  /** Where the client stands: "https://shop.example". */
+  site: string
   /** The fields of the query and of the form; those of a list, as "ids[]", are joined by commas. */
   data: Fields
   /** The files of an upload, by field name; they are stored already. */

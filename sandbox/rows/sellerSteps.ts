@@ -4,6 +4,7 @@ import type { World } from '../world'
 import { cashOutSteps } from './cashOuts'
 import { joiningSteps } from './joining'
 import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders'
+import { promoterSteps } from './promoters'
 import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
 
@@ -13,6 +14,7 @@ export const sellerSteps = (world: World): SellerStep[] => [
   ...projectSteps(world),
   ...cashOutSteps(world),
   ...joiningSteps(world),
+  ...promoterSteps(world),
 ]
 
 function orderStep(world: World, order: Order): SellerStep | undefined {
