@@ -1,5 +1,5 @@
-import { button, expect, openAsSeller, test, type Page } from './road'
-import { fault, requests, sandboxState, signIn } from './sandbox'
+import { button, doubleTap, expect, heading, openAsSeller, test, type Page } from './road'
+import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 // Long ways take their time.
 test.slow()
@@ -70,4 +70,96 @@ test('what a store takes off the price is taken off once, though no reply comes;
   await signIn(page)
   await page.goto('/m/pages/my/orderlist?state=state_new')
   await expect(order(page, id)).toContainText(due)
+})
+
+test('an order is sent once from another address; its buyer follows the parcel', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/order?state=state_pay')
+  await order(page, 2).getByRole('link', { name: '金桂' }).tap()
+  await page.getByRole('link', { name: '设置发货' }).tap()
+  await button(page, '确定发货').waitFor()
+  await page.getByRole('radio', { name: '顺丰速运' }).tap()
+  await page.getByLabel('物流单号').fill('SF')
+  await button(page, '确定发货').tap()
+  await expect(page.getByText('请填写物流单号在进行发货')).toBeVisible()
+  await button(page, '确定').tap()
+  await page.getByLabel('物流单号').fill('SF1234567890')
+
+  await page.getByRole('link', { name: '更换' }).tap()
+  await button(page, '新增发货地址').tap()
+  await page.getByLabel('发货人：').fill('老李')
+  await page.getByLabel('手机号：').fill('13900000009')
+  await page.getByLabel('详细地址：').fill('花园路8号')
+  await page.getByRole('button', { name: '选择地区：' }).tap()
+  await button(page, '确定').tap()
+  await page.getByRole('switch', { name: '默认地址' }).tap()
+  await button(page, '提交').tap()
+  await expect(heading(page, '发货地址')).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('发货人：老李 13900000009')).toBeVisible()
+
+  await fault(page, { action: 'seller_order/order_deliver_send', kind: 'unanswered' })
+  await doubleTap(button(page, '确定发货'))
+  await expect(page.getByText('发货成功')).toBeVisible()
+  await button(page, '好的').tap()
+  await expect(page.getByText('待收货')).toBeVisible()
+  await expect(page.getByRole('link', { name: '设置发货' })).toBeHidden()
+  const sent = await requests(page, 'seller_order/order_deliver_send')
+  expect(sent).toHaveLength(1)
+  expect(sent[0]!.fields).toMatchObject({ order_id: '2', shipping_code: 'SF1234567890' })
+  await page.goBack()
+  await expect(order(page, 2)).toBeHidden()
+
+  await signIn(page)
+  await page.goto('/m/pages/my/orderdelivery?oid=2')
+  await expect(page.getByText('SF1234567890')).toBeVisible()
+})
+
+test('an order that a colleague has just sent is refused plainly and shown as it is', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/order')
+  const { id } = await latest(page, 'paid')
+  await order(page, id).getByRole('link', { name: '设置发货' }).tap()
+  await button(page, '确定发货').waitFor()
+  await sellerDoes(page, `order-${id}`)
+  await button(page, '确定发货').tap()
+  await expect(page.getByRole('alertdialog').getByText('订单状态已变化，不能发货')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(button(page, '确定发货')).toBeDisabled()
+  await page.goBack()
+  await expect(order(page, id)).toContainText('待收货')
+})
+
+test('a store chooses its carriers by their letters; a refused choice can be saved again', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/express')
+  await page.getByRole('navigation', { name: '字母索引' }).getByRole('button', { name: 'Y' }).tap()
+  await expect(page.getByRole('checkbox', { name: '韵达快递' })).toBeInViewport()
+  await expect(button(page, '保存')).toBeHidden()
+  await page.getByRole('checkbox', { name: '韵达快递' }).tap()
+  await page.getByRole('checkbox', { name: '圆通速递' }).tap()
+
+  await fault(page, { action: 'seller_express/savedefault', kind: 'refuse', text: '系统繁忙' })
+  await button(page, '保存').tap()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await button(page, '确定').tap()
+  await button(page, '保存').tap()
+  await expect(page.getByText('保存成功')).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('checkbox', { name: '韵达快递' })).toBeChecked()
+  await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(5)
+})
+
+test('the store’s addresses: none is skipped after a deletion, and a refused one stays', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/address')
+  const rows = page.getByRole('article')
+  const second = rows.filter({ hasText: '苗木基地2区' })
+  await fault(page, { action: 'seller_address/address_del', kind: 'refuse', text: '地址正在使用' })
+  for (const said of ['地址正在使用', '删除地址成功']) {
+    await second.getByRole('button', { name: '删除' }).tap()
+    await button(page, '确定').tap()
+    await expect(page.getByText(said)).toBeVisible()
+  }
+  await expect(second).toHaveCount(0)
+  await expect(async () => {
+    await page.getByText(/^(加载更多|没有更多)/).scrollIntoViewIfNeeded({ timeout: 200 })
+    await expect(rows).toHaveCount(12, { timeout: 200 })
+  }).toPass()
 })

@@ -1,9 +1,10 @@
-import { mapReply, memberRequest, unheard } from '@/common/app'
+import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { readAddress, type Address, type AddressDraft } from './records'
 
-const readList = (datas: unknown) => rowsOf(fieldsOf(datas).address_list).map(readAddress)
+export const readList = (datas: unknown) => rowsOf(fieldsOf(datas).address_list).map(readAddress)
+export const readOne = (datas: unknown) => readAddress(fieldsOf(fieldsOf(datas).address_info))
 
 export const addressPage = (page: number) =>
   memberRequest('member_address/address_list', {}, { method: 'GET', page, indicator: false, read: readList })
@@ -21,36 +22,49 @@ export async function findAddress(draft: AddressDraft): Promise<Address | undefi
   return reply.datas.filter((one) => saysSame(one, draft)).sort((a, b) => Number(b.id) - Number(a.id))[0]
 }
 
-export const loadAddress = (id: string) =>
-  memberRequest('member_address/address_info', { address_id: id }, { indicator: false, read: (datas) => readAddress(fieldsOf(fieldsOf(datas).address_info)) })
-
-/** Without an id it becomes a new address. */
-export function saveAddress(draft: AddressDraft, id?: string) {
-  const fields = {
-    true_name: draft.name,
-    mob_phone: draft.phone,
-    city_id: draft.cityId,
-    area_id: draft.areaId,
-    address: draft.street,
-    area_info: draft.area,
-    is_default: draft.isDefault ? 1 : 0,
-  }
-  return id ? memberRequest('member_address/address_edit', { ...fields, address_id: id }, unheard) : memberRequest('member_address/address_add', fields, unheard)
+interface Calls {
+  /** All of them, asked for without a word. */
+  all: () => Promise<Reply<Address[]>>
+  load: (id: string) => Promise<Reply<Address>>
+  /** Without an id it becomes a new address. */
+  save: (draft: AddressDraft, id?: string) => Promise<Reply>
+  remove: (id: string) => Promise<Reply>
 }
 
-/** Those that are there already. */
-export const knownAddresses = async () => mapReply(await memberAddresses({ visible: false }), (all) => all.map(({ id }) => id))
+/** How the addresses of a buyer or a store are kept, and what has become of them after a lost reply. */
+export const addressCalls = ({ all, load, save, remove }: Calls) => ({
+  load,
+  save,
+  /** Those that are there already. */
+  known: async () => mapReply(await all(), (now) => now.map(({ id }) => id)),
+  async isThere(draft: AddressDraft, known: string[], id?: string): Promise<boolean | undefined> {
+    const now = await all()
+    return now.ok ? now.datas.some((one) => saysSame(one, draft) && (id ? one.id === id : !known.includes(one.id))) : undefined
+  },
+  drop: (id: string) =>
+    deed({
+      send: () => remove(id),
+      async isThere() {
+        const left = await all()
+        return left.ok && left.datas.every((address) => address.id !== id)
+      },
+    }),
+})
+export type AddressCalls = ReturnType<typeof addressCalls>
 
-export async function isAddressThere(draft: AddressDraft, known: string[], id?: string): Promise<boolean | undefined> {
-  const now = await memberAddresses({ visible: false })
-  return now.ok ? now.datas.some((one) => saysSame(one, draft) && (id ? one.id === id : !known.includes(one.id))) : undefined
-}
+/** What the buyer's and the seller's actions call alike. */
+export const addressFields = ({ cityId, areaId, street, area, isDefault }: AddressDraft) => ({
+  city_id: cityId,
+  area_id: areaId,
+  address: street,
+  area_info: area,
+  is_default: isDefault ? 1 : 0,
+})
 
-export const deleteAddress = (id: string) =>
-  deed({
-    send: () => memberRequest('member_address/address_del', { address_id: id }, unheard),
-    async isThere() {
-      const left = await memberAddresses({ visible: false })
-      return left.ok && left.datas.every((address) => address.id !== id)
-    },
-  })
+export const buyerAddresses = addressCalls({
+  all: () => memberAddresses({ visible: false }),
+  load: (id) => memberRequest('member_address/address_info', { address_id: id }, { indicator: false, read: readOne }),
+  save: (draft, id) =>
+    memberRequest(`member_address/${id ? 'address_edit' : 'address_add'}`, { true_name: draft.name, mob_phone: draft.phone, ...addressFields(draft), address_id: id }, unheard),
+  remove: (id) => memberRequest('member_address/address_del', { address_id: id }, unheard),
+})

@@ -17,10 +17,11 @@ export interface Address extends AddressDraft {
   id: string
 }
 
+/** Of a buyer, or of a store that sends from there. */
 export const readAddress = (row: Fields): Address => ({
   id: textOf(row.address_id),
-  name: textOf(row.true_name),
-  phone: textOf(row.mob_phone),
+  name: textOf(row.true_name ?? row.seller_name),
+  phone: textOf(row.mob_phone ?? row.telphone),
   area: textOf(row.area_info),
   areaId: textOf(row.area_id),
   cityId: textOf(row.city_id),

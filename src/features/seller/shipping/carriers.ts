@@ -1,0 +1,37 @@
+import { sellerRequest, unheard } from '@/common/app'
+import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+
+interface Carrier {
+  id: string
+  name: string
+  letter: string
+  /** The store works with it. */
+  isChosen: boolean
+}
+
+const read = (datas: unknown): Carrier[] =>
+  rowsOf(fieldsOf(datas).express_array).map((row) => ({
+    id: textOf(row.id),
+    name: textOf(row.e_name),
+    letter: textOf(row.e_letter),
+    isChosen: Boolean(row.checked),
+  }))
+
+export const allCarriers = ({ visible = true } = {}) => sellerRequest('seller_express/get_slist', {}, { method: 'GET', indicator: false, visible, read })
+
+export const saveCarriers = (ids: string[]) => sellerRequest('seller_express/savedefault', { 'cexpress[]': ids }, unheard)
+
+export const chosenOf = (carriers: Carrier[]): string[] => carriers.filter(({ isChosen }) => isChosen).map(({ id }) => id)
+
+/** Whether the store works with these and no others. */
+export async function areChosen(ids: string[]): Promise<boolean | undefined> {
+  const now = await allCarriers({ visible: false })
+  return now.ok ? chosenOf(now.datas).sort().join() === [...ids].sort().join() : undefined
+}
+
+/** By their letters, as a telephone book has them. */
+export function byLetter(carriers: Carrier[]): { letter: string; carriers: Carrier[] }[] {
+  const groups = new Map<string, Carrier[]>()
+  for (const carrier of carriers) groups.set(carrier.letter, [...(groups.get(carrier.letter) ?? []), carrier])
+  return [...groups].map(([letter, own]) => ({ letter, carriers: own })).sort((one, other) => one.letter.localeCompare(other.letter))
+}
