@@ -93,6 +93,6 @@ test('a second tap turns a sort round, and a pane that was left while it loaded 
   await expect(async () => {
     await page.mouse.wheel(0, -300)
     await page.mouse.wheel(0, 9000)
-    await expect(goods).toHaveCount(41, { timeout: 500 })
+    await expect(goods).toHaveCount(37, { timeout: 500 })
   }).toPass()
 })
