@@ -7,6 +7,7 @@ import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders'
 import { promoterSteps } from './promoters'
 import { projectSteps } from './projects'
 import { refundSteps } from './refunds'
+import { goodsSteps } from './storeGoods'
 
 export const sellerSteps = (world: World): SellerStep[] => [
   ...world.orders.toReversed().flatMap((order) => orderStep(world, order) ?? []),
@@ -15,6 +16,7 @@ export const sellerSteps = (world: World): SellerStep[] => [
   ...cashOutSteps(world),
   ...joiningSteps(world),
   ...promoterSteps(world),
+  ...goodsSteps(world),
 ]
 
 function orderStep(world: World, order: Order): SellerStep | undefined {

@@ -1,7 +1,7 @@
 import { now } from '../data/random'
 import { refuse, type Call } from '../frame/controller'
 import { nextId } from '../frame/lookup'
-import type { Goods } from '../records'
+import type { Goods, SellerStep } from '../records'
 import type { World } from '../world'
 
 /** What a store writes of a goods. Prices are in cents, pictures are addresses, the first one the main one. */
@@ -57,3 +57,9 @@ export function changeGoods(world: World, goods: Goods, words: GoodsWords): void
     if (pictures.join() !== before.pictures.join()) variant.pictures = pictures
   }
 }
+
+/** What the platform decides about goods that a store has changed after a ban. */
+export const goodsSteps = (world: World): SellerStep[] =>
+  world.goods
+    .filter(({ away }) => away === 'waiting')
+    .map((goods) => ({ id: `goods-${goods.id}`, about: `商品 ${goods.name}`, text: '通过审核', take: () => void (goods.away = undefined) }))

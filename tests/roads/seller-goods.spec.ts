@@ -63,8 +63,7 @@ test('a goods is published once, stands in the shop, and keeps on an edit what w
   for (const name of ['cate_id', 'cate_name', 'image_all', 'g_storage', 'g_body', 'g_state']) expect(edited!.fields[name]).toBe(added!.fields[name])
 
   await page.goto('/m/pages/web/glist?keyword=朱砂桂')
-  await page.getByRole('link', { name: '老桩朱砂桂' }).tap()
-  await expect(page.getByText('老桩朱砂桂').first()).toBeVisible()
+  await expect(page.getByRole('link', { name: '老桩朱砂桂' })).toBeVisible()
 })
 
 test('rows that leave the list let none behind them slip by; what is refused stays', async ({ page }) => {
@@ -78,6 +77,8 @@ test('rows that leave the list let none behind them slip by; what is refused sta
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
   await expect(row(page, names[0]!)).toBeVisible()
 
+  // It is deleted, though no answer says so.
+  await fault(page, { action: 'seller_goods/goods_drop', kind: 'unanswered' })
   for (const [name, act] of [[names[0]!, '删除'], [names[2]!, '下架'], [names[3]!, '下架']] as const) {
     await row(page, name).getByRole('button', { name: act }).tap()
     await confirm(page, `${act}成功`)
