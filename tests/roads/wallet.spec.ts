@@ -83,7 +83,7 @@ test('a cash-out is filed once, and never for more than there is', async ({ page
   await expect(page.getByText('13800000001')).toBeVisible()
   await expect(page.getByText('待审核', { exact: true })).toBeVisible()
   await expect(page.getByText('通过时间')).toBeHidden()
-  await sellerDoes(page, 'cash-out-5-paid')
+  await sellerDoes(page, 'cash-out-7-paid')
   await page.reload()
   await expect(page.getByText('通过时间')).toBeVisible()
 })

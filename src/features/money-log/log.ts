@@ -6,9 +6,11 @@ export interface LogRow {
   id: string
   title?: string
   text?: string
-  /** With its sign. */
+  /** With its sign; empty where `changes` say it. */
   amount: string
   isGain: boolean
+  /** What has become of several sums, each with its name. */
+  changes?: { label: string; amount: string; isGain: boolean }[]
   time: string
   /** The page that shows more of it. */
   to?: string
@@ -26,6 +28,10 @@ export function signed(value: unknown): Pick<LogRow, 'amount' | 'isGain'> {
   return { amount: isGain ? `+${amount.replace(/^\+/, '')}` : amount, isGain }
 }
 
+/** The rows of a page, out of the reply's field `name`. */
+export const readLog = (datas: unknown, name: string, page: number, readRow: ReadRow): LogRow[] =>
+  rowsOf(fieldsOf(datas)[name]).map((row, place) => ({ id: `${page}-${place}`, ...readRow(row) }))
+
 export interface MoneyLog {
   title: string
   page: (page: number) => Promise<Reply<LogRow[]>>
@@ -39,6 +45,6 @@ export const moneyLog = (title: string, action: string, name: string, readRow: R
       method: 'GET',
       page,
       indicator: false,
-      read: (datas) => rowsOf(fieldsOf(datas)[name]).map((row, place) => ({ id: `${page}-${place}`, ...readRow(row) })),
+      read: (datas) => readLog(datas, name, page, readRow),
     }),
 })

@@ -44,6 +44,17 @@ export async function rechargeOf(amount: string): Promise<Reply<string | undefin
   return reply.outcome === 'unknown' ? unpaidRecharge(amount) : reply
 }
 
+/** Field names of the back end. */
+interface CashOutForm {
+  amount: string
+  bankname: string
+  bankno: string
+  bankuser: string
+  password: string
+}
+
+export const sendCashOut = (form: CashOutForm) => memberRequest('member_fund/pd_out', { ...form }, unheard)
+
 export const cashOutOf = (id: string) =>
   memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { ...quietly, read: (datas) => readCashOut(fieldsOf(fieldsOf(datas).info)) })
 

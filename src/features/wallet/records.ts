@@ -56,7 +56,7 @@ export interface CashOut {
   holder: string
   time: string
   state: string
-  /** When it was approved; may be empty. */
+  /** When it was approved or paid; may be empty. */
   paidAt: string
 }
 

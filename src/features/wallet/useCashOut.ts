@@ -1,0 +1,58 @@
+import { computed, ref } from 'vue'
+import { mapReply, type Reply } from '@/common/app'
+import { useDraft } from '@/common/draft'
+import { useToastThenBack } from '@/common/leave'
+import { toCents } from '@/common/money'
+import { useDeed } from '@/common/useDeed'
+import type { LogRow } from '@/features/money-log/log'
+import { toast } from '@/platform/dialogs'
+
+interface CashOutPlan<Form> {
+  /** Whatever it is taken from has a name of its own: "cash-out". */
+  name: string
+  blank: () => Form
+  /** The latest that have been filed. */
+  latest: () => Promise<Reply<LogRow[]>>
+  send: (form: Form & { password: string }) => Promise<Reply>
+  /** The page that lists them. */
+  list: string
+}
+
+/** A form that asks for money to be paid out: never for more than there is, and once. `open` belongs into the page's load. */
+export function useCashOut<Form extends { amount: string }>({ name, blank, latest, send, list }: CashOutPlan<Form>) {
+  const draft = useDraft(name, blank)
+  // Never kept.
+  const password = ref('')
+  const leave = useToastThenBack()
+
+  const { run, busy, label } = useDeed({
+    name: ({ amount }: Form) => `${name} of ${amount}`,
+    what: '提现申请',
+    draft,
+    changes: 'money',
+    mark: async () => mapReply(await latest(), (rows) => rows.map(({ id }) => id)),
+    send: (sent) => send({ ...sent, password: password.value }),
+    async isThere(earlier: string[], { amount }) {
+      const now = await latest()
+      return now.ok ? now.datas.some((row) => !earlier.includes(row.id) && toCents(row.amount) === toCents(amount)) : undefined
+    },
+    list,
+    done: () => leave('提现成功'),
+  })
+
+  return {
+    form: draft.values,
+    password,
+    isReady: computed(() => Boolean(draft.values.amount && password.value) && !busy.value),
+    label,
+    open(): void {
+      draft.open()
+      password.value = ''
+    },
+    /** `most` is what there is to take. */
+    submit(most: string | undefined): void {
+      if (most && toCents(draft.values.amount) > toCents(most)) toast('可用提现金额不足，请重新输入')
+      else void run()
+    },
+  }
+}
