@@ -106,7 +106,7 @@ test('two stores bid for a demand; one wins, is paid, and both sides evaluate ea
 
   await page.goto('/m/pages/seller/tblist?state=4')
   await card(page, name).getByRole('link', { name: '评价' }).tap()
-  await expect(page.getByText('2700.00')).toBeVisible()
+  await expect(page.getByRole('heading', { level: 2, name })).toBeVisible()
   await button(page, '提交评论').tap()
   await reads(page, '评论内容不能为空')
   await page.getByRole('textbox').fill('沟通顺畅，付款及时')
