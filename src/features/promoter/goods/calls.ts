@@ -1,0 +1,58 @@
+import { memberRequest, unheard, type FormFields } from '@/common/app'
+import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { looseEqual } from '@/common/looseEqual'
+
+const goodsOf = (row: Fields) => ({
+  id: numberOf(row.goods_id),
+  name: textOf(row.goods_name),
+  price: textOf(row.goods_price),
+  picture: textOf(row.goods_image_url),
+})
+export type PromotedGoods = ReturnType<typeof goodsOf>
+
+const readLibraryGoods = (row: Fields) => ({
+  ...goodsOf(row),
+  /** One for all variants. */
+  commonId: textOf(row.goods_commonid),
+  sold: textOf(row.sale_count),
+  rate: textOf(row.jfx_commis_rate),
+  commission: textOf(row.jfx_commis_amount),
+})
+export type LibraryGoods = ReturnType<typeof readLibraryGoods>
+
+const readShopGoods = (row: Fields) => ({
+  ...goodsOf(row),
+  /** What the shop knows it by. */
+  fid: numberOf(row.jfx_id),
+  owner: textOf(row.member_id),
+  isRecommended: flagOf(row.jfx_goods_up),
+})
+export type ShopGoods = ReturnType<typeof readShopGoods>
+
+const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}) =>
+  memberRequest(action, fields, { method: 'GET', page: number, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(read) })
+
+/** What promoters can put into their shops. */
+export const libraryPage = (number: number, filter: FormFields) => page('member_distri/search', number, readLibraryGoods, filter)
+
+export const ownGoodsPage = (number: number) => page('member_distri/jfx_goods', number, readShopGoods)
+
+export const addToShop = ({ commonId }: LibraryGoods) =>
+  memberRequest('member_distri/jfx_add_goods', { id: commonId }, {
+    ...unheard,
+    read(datas) {
+      if (!looseEqual(datas, 1)) throw new Error('It has not been added')
+    },
+  })
+
+/** Whether it stands among the shop's latest; further down nobody has looked. */
+export async function isInShop({ id }: LibraryGoods): Promise<boolean | undefined> {
+  const latest = await ownGoodsPage(1)
+  if (!latest.ok) return undefined
+  return latest.datas.some((goods) => goods.id === id) || (latest.hasmore ? undefined : false)
+}
+
+/** Recommends the goods in the shop, or takes that back, and says which. */
+export const turnRecommendation = ({ fid }: ShopGoods) => memberRequest('member_distri/recommentd_goods', { jfx_id: fid }, { read: flagOf })
+
+export const removeFromShop = ({ fid }: ShopGoods) => memberRequest('member_distri/drop_goods', { jfx_id: fid })
