@@ -341,6 +341,13 @@ export interface VoucherTemplate extends Purpose {
   byCode?: boolean
   /** Counts only for what is picked up at this outlet. */
   outletId?: number
+  /** The lowest grade of members who may have it for points. */
+  grade?: number
+}
+
+/** Red packets that members can claim or exchange. */
+export interface RedPacketTemplate extends Omit<VoucherTemplate, 'storeId' | 'byCode' | 'outletId' | keyof Purpose> {
+  title: string
 }
 
 export interface Voucher {
@@ -354,6 +361,8 @@ export interface Voucher {
 export interface RedPacket extends Purpose {
   id: number
   memberId: number
+  /** The template that it came from. */
+  offerId?: number
   value: number
   from: number
   endsAt: number

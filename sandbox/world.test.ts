@@ -29,6 +29,8 @@ test('every id that a row names exists', () => {
     variantId: world.variants,
     giftVariantId: world.variants,
     templateId: world.voucherTemplates,
+    offerId: world.redPacketTemplates,
+    giftId: world.gifts,
   }
   const ids = new Map(Object.entries(tables).map(([name, rows]) => [name, new Set<unknown>(rows.map((row) => row.id))]))
   const missing: string[] = []

@@ -1,6 +1,6 @@
 import { favouriteStores, glances, profiles, type Proof } from './data/accounts'
 import { draws, groups, lotteries, startCampaigns } from './data/campaigns'
-import { cardCodes, redPackets, voucherTemplates, vouchers } from './data/cards'
+import { cardCodes, redPackets, redPacketTemplates, voucherTemplates, vouchers } from './data/cards'
 import { chats } from './data/chats'
 import { carriers } from './data/carriers'
 import { comments } from './data/comments'
@@ -8,6 +8,7 @@ import { articleClasses, articles, caseClasses, cases, hotWords, slides, videoCl
 import { bids, demandMessages, demands, instalments, tradeClasses } from './data/demands'
 import { brands, commitments, createGoods, goodsClasses } from './data/goods'
 import { exchangeRules } from './data/exchange'
+import { gifts, type GiftLine } from './data/gifts'
 import { helpArticles } from './data/help'
 import { orders, reviews } from './data/orders'
 import { addresses, boundAccounts, invoices, members, senderAddresses, sellers } from './data/people'
@@ -82,6 +83,7 @@ export function createWorld() {
     voucherTemplates: voucherTemplates(),
     vouchers: vouchers(),
     redPackets: redPackets(),
+    redPacketTemplates: redPacketTemplates(),
     cardCodes: cardCodes(),
     invoices: invoices(),
     exchangeRules,
@@ -93,6 +95,8 @@ export function createWorld() {
     /** Through which micro-shop a member last looked at a goods; none for 0. */
     leads: [] as { memberId: number; goodsId: number; shopGoodsId?: number }[],
     cart: [] as CartLine[],
+    gifts: gifts(),
+    giftCart: [] as GiftLine[],
     favourites: [{ memberId: 1, goodsId: 1 }] as Favourite[],
     favouriteStores: favouriteStores(),
     glances: glances(),

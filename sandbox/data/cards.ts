@@ -1,4 +1,4 @@
-import type { RedPacket, Voucher, VoucherTemplate } from '../records'
+import type { RedPacket, RedPacketTemplate, Voucher, VoucherTemplate } from '../records'
 import { goodsClasses } from './goods'
 import { day, now } from './random'
 
@@ -30,6 +30,22 @@ export const voucherTemplates = (): VoucherTemplate[] => {
     { id: 12, storeId: 2, value: 1000, from: 3900, ...coded, outletId: 1 },
     { id: 13, storeId: 2, value: 500, from: 3000, ...free, outletId: 1 },
     { id: 14, storeId: 2, value: 2000, from: 20000, ...free, outletId: 1 },
+    { id: 15, storeId: 1, value: 1000, from: 9900, ...free, points: 100, each: 0 },
+    { id: 16, storeId: 5, value: 5000, from: 30000, ...free, points: 480, grade: 3 },
+    { id: 17, storeId: 10, value: 2000, from: 15000, ...free, points: 200, total: 60, given: 60 },
+    ...Array.from({ length: 9 }, (_, place) => ({ id: 18 + place, storeId: 1 + place, value: 1500 + place * 500, from: 20000, ...free, points: 150 + place * 50, given: 40 * place })),
+  ]
+}
+
+/** The first is free and stands on the home page. */
+export const redPacketTemplates = (): RedPacketTemplate[] => {
+  const usual = { endsAt: now() + 45 * day, total: 300, given: 100, each: 1 }
+  return [
+    { id: 1, title: '春季造园红包', value: 1500, from: 19900, ...usual, points: 0 },
+    { id: 2, title: '老友回馈红包', value: 2000, from: 20000, ...usual, points: 200, each: 0 },
+    { id: 3, title: '高级会员红包', value: 8000, from: 50000, ...usual, points: 600, grade: 2 },
+    { id: 4, title: '园艺节红包', value: 500, from: 3000, ...usual, points: 50, total: 80, given: 80 },
+    { id: 5, title: '大额采购红包', value: 50000, from: 500000, ...usual, points: 9000 },
   ]
 }
 

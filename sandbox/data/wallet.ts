@@ -1,6 +1,5 @@
-import { pictureAddress } from '../frame/addresses'
-import type { Kind } from '../pictures'
 import type { Earning, Order } from '../records'
+import { gifts } from './gifts'
 import { day, now } from './random'
 
 /** What a member owns: money on the balance, on recharge cards and held back for a cash-out; points; what a promoter has earned. */
@@ -63,7 +62,10 @@ export interface PointOrder {
   memberId: number
   state: string
   at: number
-  gifts: { name: string; picture: string; points: number; quantity: number }[]
+  gifts: { giftId: number; name: string; picture: string; points: number; quantity: number }[]
+  /** Where it goes, and what the member said to it; those of earlier years don't tell. */
+  addressId?: number
+  message?: string
 }
 
 export const rechargeText = ({ number }: Recharge) => `充值，充值单号: ${number}`
@@ -73,6 +75,8 @@ export const cashOutEndText = ({ state, number, from }: CashOut) =>
 export const commissionText = ({ number }: Pick<Order, 'number'>) => `分销佣金，订单号: ${number}`
 export const cardText = ({ number }: RechargeCard) => `使用平台充值卡，卡号: ${number}`
 export const pointsOf = ({ gifts }: PointOrder) => gifts.reduce((sum, { points, quantity }) => sum + points * quantity, 0)
+export const exchangeSort = '积分兑换'
+export const giftsText = ({ number }: Pick<PointOrder, 'number'>) => `兑换礼品，兑换单号: ${number}`
 export const signInSort = '签到'
 export const signInPoints = 20
 
@@ -110,14 +114,6 @@ const rechargeCards = (): RechargeCard[] => [
   { number: 'RC2026060004', amount: 50000 },
 ]
 
-const gifts: [name: string, kind: Kind, points: number][] = [
-  ['修枝剪 省力款', 'shears', 80],
-  ['迷你盆景 六寸陶盆', 'bonsai', 150],
-  ['长嘴浇水壶 1.5 升', 'wateringcan', 120],
-  ['营养土 5 升装', 'soil', 60],
-  ['柱形草坪灯 暖光', 'lawnlamp', 260],
-]
-
 const pointOrders = (): PointOrder[] =>
   Array.from({ length: 12 }, (_, place) => ({
     id: place + 1,
@@ -126,8 +122,8 @@ const pointOrders = (): PointOrder[] =>
     state: place < 10 ? '已完成' : '待发货',
     at: now() - (360 - place * 30) * day,
     gifts: [place, ...(place % 4 === 3 ? [place + 2] : [])].map((choice) => {
-      const [name, kind, points] = gifts[choice % gifts.length]!
-      return { name, picture: pictureAddress(kind, choice), points, quantity: 1 + (place % 3 === 2 ? 1 : 0) }
+      const { id: giftId, name, picture, points } = gifts()[choice % 5]!
+      return { giftId, name, picture, points, quantity: 1 + (place % 3 === 2 ? 1 : 0) }
     }),
   }))
 
@@ -154,7 +150,7 @@ function history(wallet: { recharges: Recharge[]; cashOuts: CashOut[]; rechargeC
       one.usedBy ? [{ ...money, memberId: one.usedBy, purse: 'card', amount: one.amount, text: cardText(one), at: now() - (80 - place * 20) * day }] : [],
     ),
     { ...points, amount: 5640, sort: '其他', text: '会员系统升级，原有积分转入', at: now() - 400 * day },
-    ...wallet.pointOrders.map((one): Past => ({ ...points, amount: -pointsOf(one), sort: '积分兑换', text: `兑换礼品，兑换单号: ${one.number}`, at: one.at })),
+    ...wallet.pointOrders.map((one): Past => ({ ...points, amount: -pointsOf(one), sort: exchangeSort, text: giftsText(one), at: one.at })),
     ...Array.from({ length: 24 }, (_, place): Past => ({ ...points, amount: signInPoints, sort: signInSort, text: '每日签到', at: now() - (48 - place * 2) * day })),
     { ...points, memberId: 2, amount: 120, sort: '注册', text: '注册会员', at: now() - 10 * day },
   ]

@@ -20,7 +20,9 @@ export const voucherTemplateRow = (world: World, template: VoucherTemplate) => (
   voucher_t_total: template.total,
   voucher_t_giveout: template.given,
   voucher_t_eachlimit: template.each,
+  voucher_t_mgradelimit: template.grade ?? 0,
   voucher_t_storename: rowOf(world.stores, template.storeId).name,
+  voucher_t_customimg: rowOf(world.stores, template.storeId).logo,
 })
 
 /** What a store gives away to whoever asks. */

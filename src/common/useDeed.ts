@@ -7,13 +7,14 @@ import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type Dee
 type BadReply = Extract<Reply, { ok: false }>
 
 /** What a form or a button does; what isn't said here stands at `Deed`. */
-interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'mark' | 'changes'> {
+interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'> {
   name?: (input: Input) => string
   /** In words, for whoever is told how it ended: "申请". */
   what: string
   /** What people read of a good end who have left the page; "申请已提交" when left out. */
   success?: string
   send: (input: Input) => Promise<Reply<Data>>
+  mark?: (input: Input) => Promise<Reply<Mark>>
   isThere?: (mark: Mark, input: Input) => Promise<boolean | undefined>
   /** Asked before anything is sent; without one it isn't sent. */
   question?: (input: Input) => ModalOptions | undefined | Promise<ModalOptions | undefined>
@@ -55,7 +56,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     name: plan.name?.(input),
     send: () => plan.send(input),
     isThere: plan.isThere && ((mark) => plan.isThere!(mark, input)),
-    mark: plan.mark,
+    mark: plan.mark && (() => plan.mark!(input)),
     changes: plan.changes,
     hold: plan.draft?.hold,
     member: side.userName,

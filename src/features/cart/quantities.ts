@@ -1,29 +1,38 @@
 import { computed, shallowReactive } from 'vue'
-import { showMemberError } from '@/common/app'
-import { formatCents } from '@/common/money'
-import { editQuantity } from './calls'
-import type { CartLine } from './records'
+import { showMemberError, type Reply } from '@/common/app'
+
+interface Counted {
+  id: string
+  /** What the member sees and has chosen last. */
+  quantity: number
+  /** What the back end has. */
+  savedQuantity: number
+}
+
+interface Plan<Line, Answer> {
+  edit: (id: string, quantity: number) => Promise<Reply<Answer>>
+  /** The back end has it, and says what it comes to. */
+  saved: (line: Line, answer: Answer) => void
+  /** Nobody knows what the back end has. */
+  lost: () => void
+}
 
 /**
  * Tells the back end of new quantities, one request at a time for each line. Steps made meanwhile are sent as
  * one, with the last value; a refused one returns to what the back end has.
  */
-export function useQuantities(saved: () => void, lost: () => void) {
-  const underway = shallowReactive(new Map<CartLine, Promise<boolean>>())
+export function useQuantities<Line extends Counted, Answer extends { quantity: number }>({ edit, saved, lost }: Plan<Line, Answer>) {
+  const underway = shallowReactive(new Map<Line, Promise<boolean>>())
   let count = 0
 
   /** True when the back end has what the buyer sees. */
-  async function save(line: CartLine): Promise<boolean> {
+  async function save(line: Line): Promise<boolean> {
     while (line.quantity !== line.savedQuantity) {
       const wanted = line.quantity
-      const reply = await editQuantity(line.id, wanted)
+      const reply = await edit(line.id, wanted)
       if (reply.ok) {
-        const { quantity, total } = reply.datas
-        line.savedQuantity = quantity
-        line.total = total
-        // Many together can cost less each.
-        if (total % quantity === 0) line.price = formatCents(total / quantity)
-        saved()
+        line.savedQuantity = reply.datas.quantity
+        saved(line, reply.datas)
       }
       if (line.quantity !== wanted) continue
       line.quantity = line.savedQuantity
@@ -36,7 +45,7 @@ export function useQuantities(saved: () => void, lost: () => void) {
     return true
   }
 
-  function change(line: CartLine, quantity: number): void {
+  function change(line: Line, quantity: number): void {
     line.quantity = quantity
     count++
     if (!underway.has(line)) underway.set(line, save(line).finally(() => underway.delete(line)))

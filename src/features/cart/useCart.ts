@@ -5,7 +5,7 @@ import { useLatest } from '@/common/latest'
 import { formatCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
-import { deleteLine, loadGuestCart, memberCart } from './calls'
+import { deleteLine, editQuantity, loadGuestCart, memberCart } from './calls'
 import { retryCookieCart, whenCartMerged } from './cartMerge'
 import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, linesOf, totalOf } from './choice'
 import { changeGuestLine, removeGuestLine } from './guestCart'
@@ -24,7 +24,16 @@ export function useCart() {
   /** Why the back end refuses the first cart. */
   const refusal = ref<string>()
   const isGuest = ref(false)
-  const quantities = useQuantities(changed, () => void lookAgain())
+  const quantities = useQuantities<CartLine, { quantity: number; total: number }>({
+    edit: editQuantity,
+    saved(line, { quantity, total }) {
+      line.total = total
+      // Many together can cost less each.
+      if (total % quantity === 0) line.price = formatCents(total / quantity)
+      changed()
+    },
+    lost: () => void lookAgain(),
+  })
 
   const stores = computed(() => cart.value?.stores ?? [])
   const lines = computed(() => linesOf(stores.value))

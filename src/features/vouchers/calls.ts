@@ -18,9 +18,10 @@ const vouchersOf =
 export const storeVouchersPage = vouchersOf('voucher_list')
 export const outletVouchersPage = vouchersOf('chain_voucher_list')
 
-export const redPacketsPage: CardsPage = (page, state) =>
+export const redPacketsPage: CardsPage = (page, state, pageSize) =>
   memberRequest('member_redpacket/redpacket_list', { rp_state: state }, {
     page,
+    pageSize,
     indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).redpacket_list).map((row) => readCard(row, 'rpacket')),
   })

@@ -1,0 +1,130 @@
+import { asFailure, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
+import { looseEqual } from '@/common/looseEqual'
+import { readAddress } from '@/features/addresses/records'
+import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, readOffers, type Offer, type OfferKind } from './records'
+
+const quietly = { method: 'GET', indicator: false } as const
+
+/** What the points mall shows first; guests see it too. */
+export const pointsCentre = () =>
+  memberRequest('points', {}, {
+    indicator: false,
+    read(datas) {
+      const fields = fieldsOf(datas)
+      return {
+        member: readMemberPoints(fields.member_info),
+        inCart: numberOf(fields.pointcart_count),
+        vouchers: textOf(fields.vouchercount),
+        redPackets: textOf(fields.redpacketcount),
+        voucherOffers: readOffers(fields.voucher, 'voucher'),
+        redPacketOffers: readOffers(fields.redpacket, 'rpacket'),
+        gifts: rowsOf(fields.pointsprod).map(readGift),
+      }
+    },
+  })
+
+export const memberPoints = () =>
+  memberRequest('points/member_info', {}, { indicator: false, read: (datas) => readMemberPoints(fieldsOf(datas).member_info) })
+
+const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchange_redpacket', 'rptlist'] } as const
+
+export function offersPage(kind: OfferKind, page: number) {
+  const [action, rows] = lists[kind]
+  return memberRequest(`points/${action}`, {}, { ...quietly, page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
+}
+
+export const redPacketOffer = (tid: string) =>
+  memberRequest('points/getredpacket', { tid }, { method: 'GET', read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
+
+export const takeOffer = ({ kind, id }: Offer) =>
+  memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })
+
+export const giftsPage = (page: number) =>
+  memberRequest('points/exchange_pgoods', {}, { ...quietly, page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
+
+export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { ...quietly, read: readGiftDetail })
+
+export const giftTakenPage = (id: string, page: number) =>
+  memberRequest('points/pgoods_order', { pgoods_id: id }, { ...quietly, page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
+
+export const addGift = (id: string) => memberRequest('member_points/prodexchange', { id }, unheard)
+
+export interface GiftLine {
+  id: string
+  name: string
+  picture: string
+  /** Of one piece. */
+  points: string
+  /** Of the whole line. */
+  sum: number
+  /** What the member sees and has chosen last. */
+  quantity: number
+  /** What the back end has. */
+  savedQuantity: number
+}
+
+export const giftCart = () =>
+  memberRequest('member_points/prod_cart', {}, {
+    indicator: false,
+    read(datas) {
+      const { cart_list, pgoods_pointall } = fieldsOf(datas)
+      const lines = rowsOf(cart_list).map((row): GiftLine => {
+        const quantity = numberOf(row.pgoods_choosenum)
+        return {
+          id: textOf(row.pcart_id),
+          name: textOf(row.pgoods_name),
+          picture: textOf(row.pgoods_image),
+          points: textOf(row.pgoods_points),
+          sum: numberOf(row.pgoods_pointone),
+          quantity,
+          savedQuantity: quantity,
+        }
+      })
+      return { lines, total: numberOf(pgoods_pointall) }
+    },
+  })
+
+export const changeGiftQuantity = (id: string, quantity: number) =>
+  memberRequest('member_points/update', { cart_id: id, quantity }, {
+    ...unheard,
+    indicator: false,
+    read(datas) {
+      const answer = neededFields(datas)
+      return { quantity: numberOf(answer.quantity), sum: numberOf(answer.amount) }
+    },
+  })
+
+export async function dropGift(id: string): Promise<Reply> {
+  const reply = await memberRequest('member_points/prod_drop', { pc_id: id }, unheard)
+  return !reply.ok || looseEqual(reply.datas, 1) ? reply : asFailure(reply, 'refused', '删除失败，请稍后重试')
+}
+
+export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promise<boolean | undefined> => {
+  const cart = mapReply(await giftCart(), ({ lines }) => lines.some(isMeant))
+  return cart.ok ? cart.datas : undefined
+}
+
+/** What an exchange of the cart comes to, and where it would go: to the address with this id, or the one that the back end prefers. */
+export const confirmGifts = (address_id = '') =>
+  memberRequest('member_points/pointcart_step1', { address_id }, {
+    ...quietly,
+    read(datas) {
+      const { address_info, pointprod_arr } = fieldsOf(datas)
+      const { pointprod_list, pgoods_pointall } = fieldsOf(pointprod_arr)
+      const address = readAddress(fieldsOf(address_info))
+      return {
+        address: address.id ? address : undefined,
+        gifts: rowsOf(pointprod_list).map((row) => ({
+          name: textOf(row.pgoods_name),
+          picture: textOf(row.pgoods_image),
+          points: textOf(row.onepoints),
+          quantity: textOf(row.quantity),
+        })),
+        total: textOf(pgoods_pointall),
+      }
+    },
+  })
+
+export const exchangeGifts = (address_options: string, pcart_message: string) =>
+  memberRequest('member_points/pointcart_step2', { address_options, pcart_message }, unheard)

@@ -1,0 +1,41 @@
+import { buyerSession, checkLogin } from '@/common/app'
+import { useDeed } from '@/common/useDeed'
+import { redPacketsPage, storeVouchersPage } from '@/features/vouchers/calls'
+import { newCard } from '@/features/vouchers/newCard'
+import { showInFront, toast } from '@/platform/dialogs'
+import { takeOffer } from './calls'
+import ExchangeQuestion from './ExchangeQuestion.vue'
+import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
+
+const witness = ({ kind, value }: Offer) =>
+  newCard(() => (kind === 'voucher' ? storeVouchersPage(1, '1', 100) : redPacketsPage(1, 'unused', 100)), value)
+
+/**
+ * Gets a member vouchers and red packets for points, once for each confirmed question. `claims` is for the page that gives
+ * red packets away.
+ */
+export function useExchange(member: () => MemberPoints | undefined = () => undefined, claims = false) {
+  const what = claims ? '领取' : '兑换'
+  const { run, busy } = useDeed<string, string[], Offer>({
+    name: ({ kind, id }) => `exchange for ${kind} ${id}`,
+    what,
+    success: `${what}成功`,
+    mark: (offer) => witness(offer).mark(),
+    send: takeOffer,
+    isThere: (before, offer) => witness(offer).isThere(before),
+    changes: ['cards', 'money', 'offers'],
+    done: (text) => toast(text || `${what}成功`),
+    stays: true,
+  })
+
+  async function exchange(offer: Offer): Promise<void> {
+    if (busy.value) return
+    if (!buyerSession.key()) return void checkLogin(0)
+    const refusal = refusalOf(offer, member())
+    if (refusal) return toast(refusal)
+    const question = questionOf(offer, claims)
+    if (await showInFront<boolean>(ExchangeQuestion, { label: question.title, role: 'alertdialog', props: question })) await run(offer)
+  }
+
+  return { exchange, busy }
+}
