@@ -33,6 +33,7 @@ test('a store cancels an order with a reason of its own; after a refusal the ord
 
   await order(page, id).getByRole('button', { name: '取消订单' }).tap()
   await expect(dialog.getByRole('textbox')).toHaveValue('苗圃被水淹了')
+  await fault(page, { action: 'seller_order/order_cancel', kind: 'unanswered' })
   await confirm.tap()
   await expect(order(page, id)).toBeHidden()
   expect((await requests(page, 'seller_order/order_cancel')).at(-1)!.fields).toMatchObject({ order_id: String(id), reason: '其他原因(苗圃被水淹了)' })

@@ -1,5 +1,5 @@
-import { asFailure, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { mapReply, sellerRequest, unheard } from '@/common/app'
+import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { readOneOrder, readParcel, readStoreOrder } from './records'
 
@@ -9,10 +9,7 @@ export const storeOrders = (page: number, state_type: string) =>
 export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { indicator: false, read: readOneOrder })
 
 /** The back end's own record, to find out what has become of it. */
-async function orderNow(order_id: string): Promise<Reply<Fields>> {
-  const reply = await sellerRequest('seller_order/order_info', { order_id }, { visible: false, read: fieldsOf })
-  return reply.ok && !reply.datas.order_id ? asFailure(reply, 'unknown', '操作失败，请稍后重试') : reply
-}
+const orderNow = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { visible: false, read: neededFields })
 
 /** The cancelling of goods orders, for `useOrderCancelling`. */
 export const goodsCancelling = {

@@ -47,5 +47,7 @@ export function useOrderCancelling({ action, isCancelled }: { action: string; is
     if (reason.kind) await run(order)
     else await say('请选择退款原因或选择其他原因填写')
   }
-  return { cancel, busy, isOver }
+  /** Until the page shows what has become of it. */
+  const isBusy = (order: OrderToCancel) => busy.value || isOver(order)
+  return { cancel, isBusy }
 }
