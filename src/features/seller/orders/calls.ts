@@ -40,14 +40,19 @@ const amountsOf = ({ real_pay_amount, shipping_fee }: Fields) => {
   const freight = toCents(textOf(shipping_fee))
   return { freight, goods: toCents(textOf(real_pay_amount)) - freight }
 }
+const amountsNow = async (id: string) => mapReply(await orderNow(id), amountsOf)
 type Amounts = ReturnType<typeof amountsOf>
-export const amountsNow = async (id: string) => mapReply(await orderNow(id), amountsOf)
 
-export async function isPriceChanged(id: string, before: Amounts, { freight, cuts }: PriceChange): Promise<boolean | undefined> {
+/** The order's amounts once the price has been changed. */
+export const amountsAfter = async (id: string, { freight, cuts }: PriceChange) =>
+  mapReply(await amountsNow(id), ({ goods }) => ({
+    freight: toCents(freight),
+    goods: goods - Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0),
+  }))
+
+export async function hasAmounts(id: string, wanted: Amounts): Promise<boolean | undefined> {
   const now = await amountsNow(id)
-  if (!now.ok) return undefined
-  const cut = Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0)
-  return now.datas.freight === toCents(freight) && now.datas.goods === before.goods - cut
+  return now.ok ? now.datas.freight === wanted.freight && now.datas.goods === wanted.goods : undefined
 }
 
 export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { indicator: false, read: readParcel })

@@ -32,9 +32,9 @@ export function useOrderCancelling({ action, isCancelled }: { action: string; is
     isThere: (_: unknown, { id }) => isCancelled(id),
     done: () => void (last = { id: '', reason: noReason }),
     /** Most refusals mean that the order has moved on since it was drawn. */
-    async failed(reply: Reply) {
+    failed(reply: Reply) {
       recordChanged('orders')
-      await say(reply.error)
+      void say(reply.error)
     },
   })
 
