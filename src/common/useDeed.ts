@@ -1,6 +1,7 @@
-import { computed, nextTick, onBeforeUnmount, ref, watch } from 'vue'
+import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
 import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
+import { useAction } from './action'
 import { foundUndone, useSide, type Reply } from './app'
 import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
 
@@ -143,7 +144,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   }
 
   /** Goes along with what another page, another tab or this form before a reload has begun. */
-  async function lookBack(): Promise<void> {
+  const { run: lookBack } = useAction(async () => {
     // The page's load may be what fills the form.
     await nextTick()
     looks.value++
@@ -156,13 +157,17 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     const end = await follow(deed, since)
     if (isClosed || isRunning.value) return
     if (end.reply.ok) {
+      // What has been sent is no draft any more.
+      plan.draft?.hold()(true)
       toast(success)
       await hear(end, input)
     } else if (end.reply === foundUndone) {
       toast(`上次的${what}没有提交成功，请重新提交`)
     }
-  }
+  })
   onShow(() => void lookBack())
+  // Some forms are drawn only when their page has loaded something.
+  onMounted(() => void (page.shown.value && lookBack()))
   const listen = ({ key }: StorageEvent) => {
     const deed = own()
     if (deed && key === placeOf(deed)) void lookBack()

@@ -144,13 +144,19 @@ test('a case with captioned pictures stands in the case centre', async ({ page }
 
   await page.getByRole('radio', { name: '屋顶花园' }).tap()
   await sum(page, '标题').fill('临江露台')
+  // The page is loaded again while the case is on its way.
+  await fault(page, { action: 'seller_picture/picture_save', kind: 'slow', milliseconds: 2000 })
   await doubleTap(button(page, '提交'))
-  await page.getByRole('alertdialog').getByText('发布案例成功').waitFor()
+  await expect.poll(async () => (await requests(page, 'seller_picture/picture_save')).length).toBe(2)
+  await page.reload()
+  await page.getByRole('alertdialog').getByText('发布案例成功').waitFor({ timeout: 20_000 })
   await confirm(page, '提示')
   await expect(heading(page, '商家中心')).toBeVisible()
 
   const { cases } = await sandboxState(page)
   expect(cases.filter(({ title }) => title === '临江露台')).toMatchObject([{ classId: 3, captions: ['后院', '门前'], tagIds: [2, 8], text: '三个月完工' }])
+  await page.getByRole('link', { name: '发布案例' }).tap()
+  await expect(sum(page, '标题')).toHaveValue('')
   await page.goto('/m/pages/web/gallery')
   await expect(page.getByText('临江露台')).toBeVisible()
 })
