@@ -1,15 +1,29 @@
 import { onBeforeUnmount } from 'vue'
 import { onShow, usePage } from '@/platform/pages'
+import { writeStorage } from '@/platform/storage'
 
 /** How often records of a kind have changed in this run. */
 const changes = new Map<string, number>()
 /** What looks at them now. */
 const watchers = new Set<(kind: string) => void>()
 
-/** Tells the pages that they show something old: the one in front at once, the others when they are seen next. */
-export function recordChanged(kind: string): void {
+/** By which the other tabs hear of it. */
+const place = 'changed records'
+
+function tellPages(kind: string): void {
   changes.set(kind, (changes.get(kind) ?? 0) + 1)
   for (const watcher of [...watchers]) watcher(kind)
+}
+
+/** Tells the pages of all tabs that they show something old: those in front at once, the others when they are seen next. */
+export function recordChanged(kind: string): void {
+  tellPages(kind)
+  writeStorage(place, { kind, at: Date.now() })
+}
+
+/** For the changes that other tabs have made. */
+export function followChanges({ key, newValue }: StorageEvent): void {
+  if (key === place && newValue) tellPages((JSON.parse(newValue) as { kind: string }).kind)
 }
 
 /**

@@ -78,6 +78,11 @@ export const phaseOf = (deed: Pick<Deed, 'name' | 'member'>): Phase | undefined 
 export function endOf(deed: Pick<Deed, 'name' | 'member'>, since: number): Phase | 'done' | undefined {
   return phaseOf(deed) ?? ((recordOf(deed)?.doneAt ?? 0) > since ? 'done' : undefined)
 }
+/** Whether it may still be travelling, sent by any tab or before a reload. For taps: nothing tells a button when that ends. */
+export function mayTravel(deed: Pick<Deed, 'name' | 'member'>): boolean {
+  const record = recordOf(deed)
+  return Boolean(record && !record.doneAt && Date.now() - record.at < travels())
+}
 /** What is remembered of it. */
 export const recordOf = (deed: Pick<Deed, 'name' | 'member'>): DeedRecord | undefined => keptFor(deed).read()
 
@@ -127,9 +132,7 @@ async function settle<Data, Mark>(
   const earlier = record.read()
   if (!earlier) return undefined
   if (earlier.doneAt) {
-    if (earlier.doneAt < since) return undefined
-    tellChanges(plan)
-    return { reply: foundDone, isNew: false }
+    return earlier.doneAt < since ? undefined : { reply: foundDone, isNew: false }
   }
   enter('confirming')
   const isDone = await lookUp(plan, earlier)

@@ -1,5 +1,5 @@
 import { button, expect, heading, openAsMember, paySheet, test, type Page } from './road'
-import { fault, requests, sandboxState } from './sandbox'
+import { fault, requests, sandboxState, typeCaptcha } from './sandbox'
 
 const orderState = async (page: Page, id: number) => (await sandboxState(page)).orders.find((one) => one.id === id)?.state
 const says = (page: Page, text: string) => expect(page.getByRole('alertdialog')).toContainText(text)
@@ -145,4 +145,63 @@ test('a form in a second tab goes along with the first', async ({ page, context 
   release()
   for (const tab of [page, other]) await expect(heading(tab, '退款退货')).toBeVisible()
   expect(await requests(page, 'member_refund/refund_post')).toHaveLength(1)
+})
+
+test('two tabs recharge by a card of their own, and see what has come of both', async ({ page, context }) => {
+  await openAsMember(page, '/m/pages/my/rechargecardadd')
+  const other = await context.newPage()
+  await other.goto('/m/pages/my/rechargecardadd')
+  await other.getByLabel('充值卡号：').fill('RC2026060004')
+  await page.getByLabel('充值卡号：').fill('RC2026060003')
+  for (const tab of [page, other]) {
+    await typeCaptcha(tab)
+    await button(tab, '提交').tap()
+    await expect(heading(tab, '我的充值卡')).toBeVisible()
+  }
+  expect((await requests(page, 'member_fund/rechargecard_add')).map(({ fields }) => fields.rc_sn)).toEqual(['RC2026060003', 'RC2026060004'])
+  const rows = (tab: Page) => tab.locator('.log-row')
+  await expect(rows(other).first()).toBeVisible()
+  await expect(rows(page)).toHaveCount(await rows(other).count())
+})
+
+test('while one tab cancels an order the other does not pay it; what one pays is paid in both', async ({ page, context }) => {
+  await openAsMember(page, '/m/pages/my/orderlist')
+  const other = await context.newPage()
+  await other.goto('/m/pages/my/orderlist')
+  const pay = (tab: Page) => button(tab, '订单支付 (￥78.00)')
+  await expect(pay(other)).toBeVisible()
+  const release = await hold(page, 'order_cancel')
+  await fault(page, { action: 'member_order/order_cancel', kind: 'refuse', text: '系统繁忙' })
+  await page.getByRole('article', { name: '订单 800000000001', exact: true }).getByRole('button', { name: '取消订单' }).tap()
+  await button(page, '确定').tap()
+  await expect(pay(page)).toBeDisabled()
+  await pay(other).tap()
+  await expect(other.getByText('订单正在取消，不能支付')).toBeVisible()
+  release()
+  await expect(pay(page)).toBeEnabled()
+
+  await pay(other).tap()
+  await paySheet(other).getByRole('button', { name: '预存款支付' }).tap()
+  await paySheet(other).getByPlaceholder('输入支付密码').fill('123456')
+  // The request may still be travelling: nobody pays a second time without a question.
+  await fault(page, { action: 'member_payment/alipay_native_pay', kind: 'lost' })
+  await button(other, '确认支付').tap()
+  await expect(paySheet(other)).toContainText('上一次支付还没有结果')
+  await button(other, '确认支付').tap()
+  await button(other, '重新支付').tap()
+  await button(other, '支付成功').tap()
+  await says(other, '订单支付成功')
+  await expect(pay(page)).toHaveCount(0)
+})
+
+test('an address whose new default got lost is not reported as saved', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/addresslist')
+  await page.getByRole('link', { name: '编辑' }).last().tap()
+  await page.getByRole('switch', { name: '默认地址' }).tap()
+  await fault(page, { action: 'member_address/address_edit', kind: 'lost' })
+  await page.clock.install()
+  await button(page, '提交').tap()
+  await expect(button(page, '正在确认…')).toBeDisabled()
+  await page.clock.fastForward(21_000)
+  await expect(page.getByText('没有提交成功，请检查网络后重试')).toBeVisible()
 })

@@ -3,6 +3,7 @@ import { appVersion, lockPortrait, system } from '@/platform/device'
 import { hasOverlay, onStackChange, showAgain } from '@/platform/pages'
 import { nativeApp } from '@/platform/native'
 import { safeUrl } from '@/platform/outside'
+import { followChanges } from '../changes'
 import { fieldsOf, numberOf, textOf } from '../fields'
 import { guestRequest } from './request'
 import { showCartCount } from './counters'
@@ -41,14 +42,16 @@ async function checkForUpdate(): Promise<void> {
   }
 }
 
-/** Signing in or out in another tab of the browser is signing in or out here. */
-function followOtherTabs({ key }: StorageEvent): void {
+/** Signing in or out in another tab of the browser is signing in or out here, and what was changed there has changed here. */
+function followOtherTabs(event: StorageEvent): void {
+  const { key } = event
   if (key === 'username' || key === 'seller_name') {
     buyerSession.followPerson()
     sellerSession.followPerson()
     showAgain()
   }
   if (key === 'cart_count') showCartCount()
+  followChanges(event)
 }
 
 /** Whoever comes back to the app finds the page as things are now. What lies open in front of it is answered first. */

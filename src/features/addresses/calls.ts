@@ -39,7 +39,10 @@ export const addressCalls = ({ all, load, save, remove }: Calls) => ({
   known: async () => mapReply(await all(), (now) => now.map(({ id }) => id)),
   async isThere(draft: AddressDraft, known: string[], id?: string): Promise<boolean | undefined> {
     const now = await all()
-    return now.ok ? now.datas.some((one) => saysSame(one, draft) && (id ? one.id === id : !known.includes(one.id))) : undefined
+    if (!now.ok) return undefined
+    // A change may be of nothing but the default.
+    const isIt = (one: Address) => (id ? one.id === id && one.isDefault === draft.isDefault : !known.includes(one.id))
+    return now.datas.some((one) => saysSame(one, draft) && isIt(one))
   },
   drop: (id: string) =>
     deed({

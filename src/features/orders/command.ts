@@ -1,6 +1,6 @@
 import { asFailure, memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
 import { recordChanged } from '@/common/changes'
-import { endOf } from '@/common/deed'
+import { endOf, mayTravel } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
 import { hasOpenPayments, paymentRecord } from '@/features/payment/paymentRecord'
 import { notice, type ModalOptions } from '@/platform/dialogs'
@@ -19,6 +19,9 @@ const cancellations = ['member_order/order_cancel', 'member_vr_order/order_cance
 /** Whether the order is being cancelled, or has been since that moment. */
 export const isCancelled = (id: string, since: number): boolean =>
   cancellations.some((action) => endOf({ name: nameOf(action, id) }, since) !== undefined)
+
+/** Whether a cancellation, of another tab perhaps, may still reach the back end. */
+export const isBeingCancelled = (id: string): boolean => cancellations.some((action) => mayTravel({ name: nameOf(action, id) }))
 
 /** The client may know of a payment that the back end hasn't heard of. Nothing when there is no more to ask. */
 async function cancelQuestion({ action, title, question }: Command, order: OrderAtHand): Promise<ModalOptions | undefined> {

@@ -48,11 +48,9 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   async function ended(end: PaymentEnd): Promise<void> {
+    if (end === 'paid') for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
     if (!isClosed) await tell(end)
-    else if (end === 'paid') {
-      toast('支付成功')
-      for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
-    }
+    else if (end === 'paid') toast('支付成功')
   }
 
   /** Asks what is to be paid. Gives nothing when something else was asked for meanwhile. */
@@ -148,7 +146,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     }
     const news = await askHowItStands(reply.outcome === 'refused')
     if (news?.isPaid) return ended('paid')
-    if (news || reply.outcome === 'refused') record.forget()
+    // A payment from the balance may still be travelling: without a reply it stays open, and who pays again is asked.
+    if (reply.outcome === 'refused' || (news && !(reply.outcome === 'unknown' && used.size))) record.forget()
     isPending.value = record.state() === 'open'
     if (reply.outcome === 'refused') return ended({ refused: reply.error })
     if (reply.ok && news) return ended({ refused: '支付未完成' })
@@ -156,7 +155,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     if (!news) return
     // What the balances have paid is no longer to be paid.
     take(news)
-    toast(reply.error)
+    toast(isPending.value ? '没有收到回复，可能已经支付，请稍后查看' : reply.error)
   }
 
   async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: PaymentRecord): Promise<void> {

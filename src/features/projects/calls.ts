@@ -4,7 +4,7 @@ import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
 import type { StoredPicture } from '@/components/PictureField.vue'
 import { notice } from '@/platform/dialogs'
-import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft } from './records'
+import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft, type Task } from './records'
 
 interface Manner {
   visible?: boolean
@@ -27,22 +27,27 @@ export function projectBanner({ name, request }: Side) {
   return request(action, { state_type }, { visible: false, read: (datas) => textOf(fieldsOf(datas).advpic) })
 }
 
-/** Whether no row of a list is like this; nothing while that can't be told. */
-export async function hasNone<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<boolean | undefined> {
+/** The row of a list that is like this, or null; nothing while that can't be told. */
+export async function findRow<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<Row | null | undefined> {
   for (let page = 1; ; page++) {
     const reply = await ask(page)
     if (!reply.ok) return undefined
-    if (reply.datas.some(isLike)) return false
-    if (!reply.hasmore || !reply.datas.length) return true
+    const row = reply.datas.find(isLike)
+    if (row || !reply.hasmore || !reply.datas.length) return row ?? null
   }
 }
 
-/** Whether the buyer's step with an instalment is done: it no longer waits in the list of that state. */
-const isThrough = (id: string, state: string, step: Instalment['next']) =>
-  hasNone(
+const findTask = (state: string, isLike: (task: Task) => unknown) =>
+  findRow(
     (page) => projectRows(page, state, quietly),
-    ({ task }) => task?.instalments.some(({ names, next }) => names.id === id && next === step),
+    ({ task }) => task && isLike(task),
   )
+
+/** Whether this is what the buyer does next with an instalment; nothing while that can't be told. */
+async function isNext(step: 'accept' | 'review', id: string): Promise<boolean | undefined> {
+  const row = await findTask({ accept: '20', review: '40' }[step], ({ instalments }) => instalments.some(({ names, next }) => names.id === id && next === step))
+  return row === undefined ? undefined : row !== null
+}
 
 /** Most refusals mean that the project has moved on since it was drawn. */
 function sayWhy({ error }: Reply) {
@@ -55,7 +60,11 @@ export const acceptance = {
   name: ({ names }: Instalment) => `acceptance of instalment ${names.id}`,
   what: '验收',
   send: ({ names }: Instalment) => memberRequest('publish_order/order_confirmoktask', { order_id: names.id }, unheard),
-  isThere: (_: unknown, { names }: Instalment) => isThrough(names.id, '20', 'accept'),
+  async isThere(_: unknown, { names }: Instalment) {
+    const isWaiting = await isNext('accept', names.id)
+    // What has been accepted waits for its review; where it is anywhere else nobody knows why.
+    return isWaiting === false ? (await isNext('review', names.id)) || undefined : isWaiting && false
+  },
   failed: sayWhy,
   changes: 'projects',
   stays: true,
@@ -65,11 +74,14 @@ export const bidChoice = {
   name: ({ id }: Bid) => `choice of bid ${id}`,
   what: '中标',
   send: ({ id }: Bid) => memberRequest('publish_order/myselecttb', { id }, unheard),
-  isThere: (_: unknown, { id }: Bid) =>
-    hasNone(
-      (page) => receivedBids(page, quietly),
-      ({ bids }) => bids.some((bid) => bid.id === id && bid.canBeChosen),
-    ),
+  async isThere(_: unknown, { id, store }: Bid) {
+    const group = await findRow((page) => receivedBids(page, quietly), ({ bids }) => bids.some((bid) => bid.id === id))
+    if (!group) return undefined
+    if (group.bids.some((bid) => bid.id === id && bid.canBeChosen)) return false
+    // Another bid may have won: this store then has nothing to be paid for.
+    const task = await findTask('10', (one) => one.name === group.name && one.store === store)
+    return Boolean(task) || undefined
+  },
   failed: sayWhy,
   changes: 'projects',
   stays: true,
@@ -142,7 +154,11 @@ export const finishedWork = ({ name, request }: Side, names: InstalmentNames) =>
 export const dropReviewPicture = (side: Side, { name, url }: StoredPicture) =>
   side.request(reviewing[side.name].remove, { image_name: name, file_path: url }, { visible: false })
 
-export const isReviewed = (names: InstalmentNames) => isThrough(names.id, '40', 'review')
+/** Nobody else reviews it. */
+export async function isReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
+  const isWaiting = await isNext('review', id)
+  return isWaiting === undefined ? undefined : !isWaiting
+}
 
 export function publishReview({ name, request }: Side, names: InstalmentNames, review: ProjectReview) {
   const fields = {

@@ -11,6 +11,8 @@ interface CashOutPlan<Form> {
   /** Whatever it is taken from has a name of its own: "cash-out". */
   name: string
   blank: () => Form
+  /** The account that gets it, where that can be chosen: paid to another it is another cash-out. */
+  to?: (form: Form) => string
   /** The latest that have been filed. */
   latest: () => Promise<Reply<LogRow[]>>
   send: (form: Form & { password: string }) => Promise<Reply>
@@ -19,14 +21,14 @@ interface CashOutPlan<Form> {
 }
 
 /** A form that asks for money to be paid out: never for more than there is, and once. `open` belongs into the page's load. */
-export function useCashOut<Form extends { amount: string }>({ name, blank, latest, send, list }: CashOutPlan<Form>) {
+export function useCashOut<Form extends { amount: string }>({ name, blank, to, latest, send, list }: CashOutPlan<Form>) {
   const draft = useDraft(name, blank)
   // Never kept.
   const password = ref('')
   const leave = useToastThenBack()
 
   const { run, busy, label } = useDeed({
-    name: ({ amount }: Form) => `${name} of ${amount}`,
+    name: (form: Form) => `${name} of ${form.amount} to ${to?.(form) ?? ''}`,
     what: '提现申请',
     draft,
     changes: 'money',

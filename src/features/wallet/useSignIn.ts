@@ -43,6 +43,7 @@ export function useSignIn(done: (points: string) => void) {
         await check()
         return isTaken.value
       },
+      changes: 'money',
     })
     if (reply.ok) {
       // A check that is still under way knows nothing of this.

@@ -1,7 +1,7 @@
 import { sellerRequest, unheard, type FormFields } from '@/common/app'
 import { deed } from '@/common/deed'
 import type { StoredPicture } from '@/components/PictureField.vue'
-import { hasNone } from '@/features/projects/calls'
+import { findRow } from '@/features/projects/calls'
 import type { InstalmentNames } from '@/features/projects/records'
 import { sharesOf } from './plan'
 import { readBiddingRows, readBidRecord, type BidDraft, type BidRecord } from './records'
@@ -16,11 +16,13 @@ const centre = 'seller_store_tb_center'
 export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
   sellerRequest(`${centre}/index`, { state_type: state }, { page, indicator: false, ...manner, read: readBiddingRows(state) })
 
-export const isBuyerReviewed = ({ id }: InstalmentNames) =>
-  hasNone(
+export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
+  const waiting = await findRow(
     (page) => biddingRows(page, '4', quietly),
     ({ won }) => won?.instalments.some(({ names, isToReview }) => names.id === id && isToReview),
   )
+  return waiting === undefined ? undefined : !waiting
+}
 
 export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { indicator: false, read: readBidRecord })
 
