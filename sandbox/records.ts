@@ -495,7 +495,8 @@ export interface Order {
   voucherId?: number
   redPacketId?: number
   shipping?: { company: string; number: string }
-  groupBuy?: { logId: number; buyerId: number }
+  /** `waits` until the group is complete; nothing is sent before. */
+  groupBuy?: { logId: number; buyerId: number; waits?: boolean }
   /** Once an order of redeem codes is paid. */
   codes: RedeemCode[]
   /** How often the codes were sent again. */

@@ -4,6 +4,7 @@ import { nextId, rowOf } from '../frame/lookup'
 import { addressRow } from '../rows/addresses'
 import { yuan } from '../rows/amounts'
 import { boughtRow, giftRows, priceOf } from '../rows/goods'
+import { groupFor } from '../rows/groups'
 import { placeOrder } from '../rows/orders'
 import { outletRow } from '../rows/outlets'
 import { checkPayPassword, dueFor, payInfo, settle } from '../rows/payments'
@@ -95,6 +96,7 @@ export default {
       if (template && !vouchers.has(`${template.id}|${store.id}|${yuan(template.value)}`)) refuse('代金券已变化，请重新确认')
     }
 
+    const groupBuy = groupFor(world, member, data, lines)
     const messages = new Map((data.pay_message ?? '').split(',').map((entry) => entry.split('|') as [string, string]))
     for (const goods of coded) goods.buyCodes = goods.buyCodes?.filter((code) => code !== data.fcode)
     let packetLeft = redPacket && data.rpt?.startsWith(`${redPacket.id}|`) ? redPacket.value : 0
@@ -126,6 +128,7 @@ export default {
           invoiceId: Number(data.invoice_id) || undefined,
           voucherId: voucher?.id,
           redPacketId: off ? redPacket?.id : undefined,
+          groupBuy,
         },
         payNumber,
       )

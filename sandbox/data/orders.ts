@@ -56,7 +56,7 @@ const table: Row[] = [
   [[[501, 1]], 'received', 9],
   [[[1401, 1]], 'new', 2, { payWay: 'chain', receiver: { name: '张园', phone: '13800000001', address: 'Arbena西湖自提点 文三路398号' } }],
   [[[1501, 2], [202, 10]], 'received', 7, { message: '请放在院门内', invoiceId: 2 }],
-  [[[301, 1]], 'paid', 2, { groupBuy: { logId: 1, buyerId: 1 } }],
+  [[[301, 1]], 'paid', 2, { groupBuy: { logId: 1, buyerId: 1, waits: true } }],
   [[[1601, 1]], 'received', 15],
   [[[102, 1], [1001, 1]], 'sent', 5, { freight: 6000, discounts: ['满500.00减30.00', '店铺代金券20.00'] }],
 ]
@@ -67,6 +67,9 @@ const older = (variants: GoodsVariant[]): Row[] =>
     const variant = dice(place + 7).pick(variants.filter(({ goodsId }) => goodsId > 100))
     return [[[variant.id, (place % 3) + 1]], place % 6 === 5 ? 'cancelled' : 'received', 45 + place * 9]
   })
+
+/** Somebody who has joined the first buyer's group. */
+const companion: Row = [[[301, 1]], 'paid', 1, { memberId: 5, groupBuy: { logId: 1, buyerId: 1, waits: true } }]
 
 const places = ['浙江省 杭州市 滨江区 江南大道588号', '上海市 上海市 徐汇区 漕溪北路18号', '江苏省 苏州市 姑苏区 平江路66号']
 
@@ -94,7 +97,7 @@ export function paidFor({ lines, total, freight }: Order, line: OrderLine): numb
 
 export function orders(variants: GoodsVariant[], goods: Goods[], members: Member[]): Order[] {
   let lineId = 0
-  return [...table, ...older(variants), ...ofOthers(members)].map(([bought, state, daysAgo, more], place) => {
+  return [...table, ...older(variants), ...ofOthers(members), companion].map(([bought, state, daysAgo, more], place) => {
     const id = place + 1
     const number = `8000${String(id).padStart(8, '0')}`
     const placedAt = now() - daysAgo * day - 600

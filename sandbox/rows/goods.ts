@@ -1,11 +1,14 @@
 import { now } from '../data/random'
 import { rowOf } from '../frame/lookup'
-import type { Goods, GoodsVariant, Offer } from '../records'
+import type { Goods, GoodsVariant, GroupBuy, Offer } from '../records'
 import type { World } from '../world'
 import { share, yuan } from './amounts'
 
 /** The price cut that runs now. */
 export const offerOf = (goods: Goods): Offer | undefined => (goods.offer && goods.offer.endsAt > now() ? goods.offer : undefined)
+
+/** The "拼团" that runs now. */
+export const runningGroupBuy = ({ groupBuy }: Goods): GroupBuy | undefined => (groupBuy && groupBuy.endsAt > now() ? groupBuy : undefined)
 
 /** What one piece costs when so many are bought at once, outside a "拼团". */
 export function priceOf(goods: Goods, variant: GoodsVariant, quantity = 1): number {

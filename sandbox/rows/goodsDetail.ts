@@ -3,7 +3,7 @@ import { rowOf } from '../frame/lookup'
 import type { Goods, GoodsVariant, Member, Store } from '../records'
 import type { World } from '../world'
 import { share, yuan } from './amounts'
-import { giftRows, goodsRow, offerOf, priceOf, shownVariant } from './goods'
+import { giftRows, goodsRow, offerOf, priceOf, runningGroupBuy, shownVariant } from './goods'
 import { areaText } from './regions'
 import { evaluateInfo, reviewRow, reviewsOf } from './reviews'
 import { storeInfo } from './stores'
@@ -39,8 +39,9 @@ function batchFields({ batches }: Goods, variant: GoodsVariant) {
   }
 }
 
-function groupBuyFields({ groupBuy }: Goods, variant: GoodsVariant) {
-  if (!groupBuy || groupBuy.endsAt <= now()) return { pintuan_promotion: '0' }
+function groupBuyFields(goods: Goods, variant: GoodsVariant) {
+  const groupBuy = runningGroupBuy(goods)
+  if (!groupBuy) return { pintuan_promotion: '0' }
   return {
     pintuan_promotion: '1',
     pintuan_price: yuan(share(variant.price, groupBuy.percent)),

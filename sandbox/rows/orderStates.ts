@@ -48,7 +48,7 @@ export function storeFlags(world: World, order: Order) {
     if_deliver: Boolean(order.shipping),
     if_store_cancel: state === 'new',
     if_modify_price: state === 'new' && payWay === 'online',
-    if_store_send: !locked && !isRedeemed(world, order) && (state === 'paid' || (state === 'new' && payWay === 'offline')) && payWay !== 'chain',
+    if_store_send: !locked && !order.groupBuy?.waits && !isRedeemed(world, order) && (state === 'paid' || (state === 'new' && payWay === 'offline')) && payWay !== 'chain',
   }
 }
 
@@ -76,6 +76,7 @@ export const orderFilters: Partial<Record<string, Filter>> = {
 
 export function stateText(world: World, order: Order): string {
   if (waitsAtOutlet(order, world)) return '待自提'
+  if (order.state === 'paid' && order.groupBuy?.waits) return '待成团'
   const isSentUnpaid = order.state === 'new' && order.payWay !== 'online'
   const texts = { new: '待付款', paid: isRedeemed(world, order) ? '待使用' : '待发货', sent: '待收货', received: '交易完成', cancelled: '已取消' }
   return texts[isSentUnpaid ? 'paid' : order.state]

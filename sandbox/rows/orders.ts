@@ -7,11 +7,12 @@ import { nextId, rowOf } from '../frame/lookup'
 import type { Order } from '../records'
 import type { World } from '../world'
 import { goodsOf } from './goods'
+import { completeGroup } from './groups'
 import { book } from './ledger'
 import type { PurchaseLine } from './purchase'
 
 type Given = 'memberId' | 'storeId' | 'freight' | 'total' | 'receiver' | 'message' | 'payWay' | 'deliverOn' | 'invoiceId' | 'voucherId' | 'redPacketId'
-type NewOrder = Pick<Order, Given> & { discounts?: string[] }
+type NewOrder = Pick<Order, Given | 'groupBuy'> & { discounts?: string[] }
 
 /** Takes the goods out of stock. Orders without a number for their payment are paid by their own. */
 export function placeOrder(world: World, lines: PurchaseLine[], details: NewOrder, payNumber?: string): Order {
@@ -62,11 +63,13 @@ export const isLocked = ({ lines, codes }: Order): boolean => [...lines, ...code
 export function payOrder(world: World, order: Order): void {
   order.state = 'paid'
   order.paidAt = now()
+  completeGroup(world, order)
   if (isRedeemed(world, order)) order.codes = redeemCodes(order.id, order.lines.reduce((sum, { quantity }) => sum + quantity, 0))
 }
 
 /** With a parcel, or without one. */
 export function sendOrder(order: Order, shipping?: Order['shipping']): void {
+  if (order.groupBuy?.waits) refuse('拼团还没有成功，不能发货')
   if (isLocked(order) || (order.state !== 'paid' && !(order.state === 'new' && order.payWay === 'offline'))) refuse('订单状态已变化，不能发货')
   Object.assign(order, { state: 'sent', sentAt: now(), shipping })
 }

@@ -2,6 +2,7 @@ import { now } from '../data/random'
 import type { Order, SellerStep } from '../records'
 import type { World } from '../world'
 import { cashOutSteps } from './cashOuts'
+import { groupSteps } from './groups'
 import { joiningSteps } from './joining'
 import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders'
 import { promoterSteps } from './promoters'
@@ -11,6 +12,7 @@ import { goodsSteps } from './storeGoods'
 
 export const sellerSteps = (world: World): SellerStep[] => [
   ...world.orders.toReversed().flatMap((order) => orderStep(world, order) ?? []),
+  ...groupSteps(world),
   ...refundSteps(world),
   ...projectSteps(world),
   ...cashOutSteps(world),
@@ -22,7 +24,7 @@ export const sellerSteps = (world: World): SellerStep[] => [
 function orderStep(world: World, order: Order): SellerStep | undefined {
   const { state, payWay, codes } = order
   const step = (text: string, take: () => void): SellerStep => ({ id: `order-${order.id}`, about: `订单 ${order.number}`, text, take })
-  if (isLocked(order)) return
+  if (isLocked(order) || order.groupBuy?.waits) return
   const code = codes.find(({ usedAt, refund }) => !usedAt && !refund)
   if (state === 'paid' && code) return step('核销兑换码', () => redeem(world, order, code))
   if (isRedeemed(world, order)) return

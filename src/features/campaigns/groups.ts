@@ -1,0 +1,44 @@
+import { memberRequest } from '@/common/app'
+import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
+import { priceText } from '@/common/money'
+
+/** Buyers who take a goods together, at a lower price. */
+export interface Group {
+  goodsId: string
+  name: string
+  picture: string
+  /** Empty when the back end tells none. */
+  usualPrice: string
+  price: string
+  people: string
+  /** Counted from the reply on; 0 when nobody can join any more. */
+  secondsLeft: number
+  missing: number
+  /** What joins it, as the goods page takes it. */
+  logId: string
+  buyerId: string
+  /** The viewer's own order in it. */
+  orderId: string
+  members: { avatar: string; name: string; time: string }[]
+}
+
+function readGroup(datas: unknown): Group {
+  const row = neededFields(fieldsOf(datas).pintuan_info)
+  return {
+    goodsId: textOf(row.goods_id),
+    name: textOf(row.goods_name),
+    picture: textOf(row.goods_image_url),
+    usualPrice: numberOf(row.goods_price) ? priceText(textOf(row.goods_price)) : '',
+    price: priceText(textOf(row.pintuan_price)),
+    people: textOf(row.min_num),
+    secondsLeft: Math.max(0, numberOf(row.pintuan_end_time)),
+    missing: numberOf(row.num),
+    logId: textOf(row.log_id),
+    buyerId: textOf(row.buyer_id),
+    orderId: isGiven(row.order_id) ? textOf(row.order_id) : '',
+    members: rowsOf(row.log_list).map((one) => ({ avatar: textOf(one.avatar), name: textOf(one.buyer_name), time: textOf(one.time_text) })),
+  }
+}
+
+export const groupInfo = (pid: string, bid: string) =>
+  memberRequest('pintuan/info', { pintuan_id: pid, buyer_id: bid }, { method: 'GET', indicator: false, read: readGroup })
