@@ -92,6 +92,7 @@ export function createWorld() {
     ...wallet(earned),
     promoters: promoters(),
     shopGoods: shops,
+    followedShops: [] as { memberId: number; ownerId: number }[],
     /** Through which micro-shop a member last looked at a goods; none for 0. */
     leads: [] as { memberId: number; goodsId: number; shopGoodsId?: number }[],
     cart: [] as CartLine[],

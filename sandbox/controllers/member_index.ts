@@ -1,10 +1,15 @@
 import type { Instalment } from '../data/demands'
 import { refuse, type Controller } from '../frame/controller'
+import type { Member } from '../records'
 import { assets } from '../rows/assets'
 import { isRedeemed } from '../rows/orders'
 import { orderFilters } from '../rows/orderStates'
 import { projectOf } from '../rows/projects'
 import { ownRefunds } from '../rows/refunds'
+import { shopOwner } from '../rows/shops'
+import type { World } from '../world'
+
+const follows = (world: World, { id }: Member, owner: number) => world.followedShops.find((one) => one.memberId === id && one.ownerId === owner)
 
 export default {
   index(call) {
@@ -39,4 +44,16 @@ export default {
     return { member_id: member.id }
   },
   my_asset: assets,
+  addfollow({ world, member, data }) {
+    const { id: ownerId } = shopOwner(world, data.mid)
+    if (ownerId === member.id) refuse('不能收藏自己的小店')
+    if (follows(world, member, ownerId)) refuse('您已收藏该小店')
+    world.followedShops.push({ memberId: member.id, ownerId })
+    return 1
+  },
+  delfollow({ world, member, data }) {
+    const followed = follows(world, member, Number(data.mid)) ?? refuse('您还没有收藏该小店')
+    world.followedShops = world.followedShops.filter((one) => one !== followed)
+    return 1
+  },
 } satisfies Controller

@@ -1,5 +1,5 @@
 import type { Fields } from '../frame/controller'
-import type { Goods } from '../records'
+import type { Goods, GoodsClass } from '../records'
 import type { World } from '../world'
 import { goodsRow, shownVariant } from './goods'
 
@@ -11,11 +11,12 @@ export function classesBelow(world: World, id: number): Set<number> {
   return ids
 }
 
-/** The class and the classes above it, in words. */
-export function classNames(world: World, id: number): string[] {
+/** The class and the classes above it. */
+export function classesAbove(world: World, id: number): GoodsClass[] {
   const found = world.goodsClasses.find((one) => one.id === id)
-  return found ? [found.name, ...classNames(world, found.parentId)] : []
+  return found ? [found, ...classesAbove(world, found.parentId)] : []
 }
+export const classNames = (world: World, id: number): string[] => classesAbove(world, id).map(({ name }) => name)
 
 /** Goods that every word of the keyword fits; those named so first. Without any, those of a class that the keyword names. */
 export function searchGoods(world: World, goods: Goods[], keyword: string): Goods[] {

@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, watch } from 'vue'
 import { toast } from '@/platform/dialogs'
-import { goBack, onLoad, showAgain, useLater, usePage } from '@/platform/pages'
+import { goBack, onLoad, pageCount, replacePage, showAgain, useLater, usePage } from '@/platform/pages'
 
 /** Says why, and leaves the page a second later, once. */
 export function useToastThenBack(): (text: string) => void {
@@ -42,6 +42,12 @@ export function useRequiredId(name: string, text: string): number {
   const id = Number.isSafeInteger(value) && value > 0 ? value : 0
   onLoad(() => void (id || leave(text)))
   return id
+}
+
+/** Back, and where nothing lies beneath the page, to the one that it belongs to. */
+export function backOr(to: string): void {
+  if (pageCount() > 1) goBack()
+  else replacePage(to)
 }
 
 /** For a form that was opened without what it is about. */

@@ -14,8 +14,8 @@ import type { Cart, CartLine, CartStore, ExchangeGoods } from './records'
 
 export type CartModel = ReturnType<typeof useCart>
 
-/** The buyer's cart, or what a guest has put aside. It is loaded anew each time its page shows. */
-export function useCart() {
+/** The buyer's cart, or what a guest has put aside. It is loaded anew each time its page shows. `asks` is whether a deletion is to be confirmed. */
+export function useCart(asks: () => boolean) {
   const page = usePage()
   const latest = useLatest()
   const cart = ref<Cart>()
@@ -115,7 +115,7 @@ export function useCart() {
   }
 
   async function remove(line: CartLine): Promise<void> {
-    if (line.isLeaving || !(await modal({ title: '提示', text: '确定要删除该商品吗？' })) || line.isLeaving) return
+    if (line.isLeaving || (asks() && !(await modal({ title: '提示', text: '确定要删除该商品吗？' }))) || line.isLeaving) return
     if (isGuest.value) {
       removeGuestLine(line.goodsId)
       return takeOut(line)

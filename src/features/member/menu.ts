@@ -82,3 +82,6 @@ export const menu: Menu<keyof Waiting>[] = [
     ],
   },
 ]
+
+/** What a micro-shop's visitor finds of it there. */
+export const visitorMenu = menu.filter(({ name }) => !name || ['我的订单', '我的福利', '快捷导航'].includes(name))

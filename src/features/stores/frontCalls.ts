@@ -2,6 +2,7 @@ import { guestRequest, memberRequest, unheard } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { goodsPage } from '@/features/goods-list/calls'
+import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
 import { readGoodsList } from '@/features/goods-list/goods'
 import { readPromotions } from './promotions'
 import { readStoreFront, readStoreRecord } from './storeRecord'
@@ -33,15 +34,10 @@ export const newGoodsPage = (storeId: string, page: number) => goodsPage('store/
 
 export const storePromotions = (storeId: string) => guestRequest('store/store_promotion', { store_id: storeId }, { indicator: false, read: readPromotions })
 
-interface OwnClass {
-  id: number
-  name: string
-  isTop: boolean
-}
 /** The classes into which the store sorts its goods; each top one is followed by those below it. */
 export const ownClasses = (storeId: string) =>
   guestRequest('store/store_goods_class', { store_id: storeId }, {
     indicator: false,
     read: (datas) =>
-      rowsOf(fieldsOf(datas).store_goods_class).map((row): OwnClass => ({ id: numberOf(row.id), name: textOf(row.name), isTop: textOf(row.level) === '1' })),
+      rowsOf(fieldsOf(datas).store_goods_class).map((row): ShopClass => ({ id: numberOf(row.id), name: textOf(row.name), isTop: textOf(row.level) === '1' })),
   })
