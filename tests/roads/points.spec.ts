@@ -53,9 +53,12 @@ test('a voucher whose reply gets lost is paid once', async ({ page }) => {
 })
 
 test('gifts go through the exchange cart to another address, once', async ({ page }) => {
-  await openAsMember(page, centre)
+  await page.goto(centre)
   await page.getByRole('link', { name: '更多>>' }).last().tap()
   await page.getByRole('link', { name: /^迷你盆景/ }).locator('visible=true').tap()
+  await button(page, '加入兑换车').tap()
+  await button(page, '登入').tap()
+  await signInByPassword(page)
   await button(page, '加入兑换车').tap()
   await page.getByRole('link', { name: '兑换车，1种礼品' }).tap()
 

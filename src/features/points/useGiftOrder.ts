@@ -1,5 +1,6 @@
-import { reactive, ref, shallowRef, watch } from 'vue'
+import { reactive, shallowRef, watch } from 'vue'
 import { mapReply, useMemberPage } from '@/common/app'
+import { useDraft } from '@/common/draft'
 import { useToastThenBack } from '@/common/leave'
 import { useSection } from '@/common/sections'
 import { useDeed } from '@/common/useDeed'
@@ -16,16 +17,17 @@ const list = '/pages/my/pointorder'
 export function useGiftOrder() {
   const page = usePage()
   const leave = useToastThenBack()
-  const message = ref('')
+  const draft = useDraft('gift-exchange', () => ({ message: '' }))
   const address = shallowRef<Address>()
 
-  const { run, busy, label, state } = useDeed<unknown, { numbers: string[]; total: string }>({
+  const { run, busy, label, state } = useDeed<unknown, { numbers: string[]; total: string }, { message: string }>({
     // A member has one exchange cart.
     name: () => 'exchange of the gift cart',
     what: '兑换',
+    draft,
     success: '兑换成功',
     mark: async () => mapReply(await pointOrdersPage(1), (orders) => ({ numbers: orders.map(({ number }) => number), total: summary.data!.total })),
-    send: () => exchangeGifts(address.value!.id, message.value),
+    send: ({ message }) => exchangeGifts(address.value!.id, message),
     async isThere({ numbers, total }) {
       const now = await pointOrdersPage(1)
       return now.ok ? now.datas.some((order) => Number(order.total) === Number(total) && !numbers.includes(order.number)) : undefined
@@ -50,6 +52,7 @@ export function useGiftOrder() {
   })
   const load = () => void (busy.value || summary.load())
   useMemberPage(() => {
+    draft.open()
     address.value = undefined
     void summary.restart()
   }, load)
@@ -72,5 +75,5 @@ export function useGiftOrder() {
     void run()
   }
 
-  return reactive({ summary, address, message, busy, label, addAddress, submit, choose: (chosen: Address) => void (address.value = chosen) })
+  return reactive({ summary, address, words: draft.values, busy, label, addAddress, submit, choose: (chosen: Address) => void (address.value = chosen) })
 }
