@@ -75,7 +75,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
 
   function openList(): void {
     // A list that is open already shows how things were before.
-    if (page.shown.value || `/${topPage.value?.path}` === list) replacePage(list!)
+    if ((page.shown.value && !plan.stays) || `/${topPage.value?.path}` === list) replacePage(list!)
     else pushPage(list!)
   }
 

@@ -25,9 +25,12 @@ test('what a store changes of its profile is seen on its front, and the rest sta
   await button(page, '保存修改').tap()
   await button(page, '我知道了').tap()
   await expect(page.getByRole('textbox', { name: '店铺名称' })).toHaveValue('一方庭院设计院')
+  // What was saved stands there, though it can't be loaded again.
+  await fault(page, { action: 'seller_store/storeinfo', kind: 'garbage' })
   await button(page, '保存修改').dblclick()
   await expect(page.getByText('修改店铺资料成功')).toBeVisible()
   await button(page, '好的').tap()
+  await expect(page.getByRole('textbox', { name: '店铺名称' })).toHaveValue('一方庭院设计院')
   const fields = await saved(page)
   expect(fields).toMatchObject({ store_qq: '80086017', service: '1401,1402,1403,1404,1406', 'zizhi_list[2][file_desc]': '设计甲级' })
   expect(fields).not.toHaveProperty('store_class')
