@@ -1,7 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
 import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
-import { useAction } from './action'
 import { foundUndone, useSide, type Reply } from './app'
 import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
 
@@ -144,7 +143,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   }
 
   /** Goes along with what another page, another tab or this form before a reload has begun. */
-  const { run: lookBack } = useAction(async () => {
+  async function lookBack(): Promise<void> {
     // The page's load may be what fills the form.
     await nextTick()
     looks.value++
@@ -154,8 +153,10 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     const record = recordOf(deed)
     const isNews = record && (!record.doneAt || record.doneAt > since)
     if (!isNews && !phaseOf(deed)) return
+    const before = since
     const end = await follow(deed, since)
-    if (isClosed || isRunning.value) return
+    // Another look may have told it meanwhile.
+    if (isClosed || isRunning.value || since !== before) return
     if (end.reply.ok) {
       // What has been sent is no draft any more.
       plan.draft?.hold()(true)
@@ -164,7 +165,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     } else if (end.reply === foundUndone) {
       toast(`上次的${what}没有提交成功，请重新提交`)
     }
-  })
+  }
   onShow(() => void lookBack())
   // Some forms are drawn only when their page has loaded something.
   onMounted(() => void (page.shown.value && lookBack()))
