@@ -142,6 +142,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     }
   }
 
+  let isFollowing = false
   /** Goes along with what another page, another tab or this form before a reload has begun. */
   async function lookBack(): Promise<void> {
     // The page's load may be what fills the form.
@@ -149,14 +150,17 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     looks.value++
     const input = ownInput()
     const deed = own()
-    if (!deed || isClosed || isRunning.value || isDone.value) return
-    const record = recordOf(deed)
+    if (isClosed || isRunning.value || isDone.value || isFollowing) return
+    const record = deed && recordOf(deed)
     const isNews = record && (!record.doneAt || record.doneAt > since)
-    if (!isNews && !phaseOf(deed)) return
-    const before = since
-    const end = await follow(deed, since)
-    // Another look may have told it meanwhile.
-    if (isClosed || isRunning.value || since !== before) return
+    if (!deed || (!isNews && !phaseOf(deed))) {
+      // What other pages have done is known to whoever comes back from them: the same again is wanted.
+      since = Date.now()
+      return
+    }
+    isFollowing = true
+    const end = await follow(deed, since).finally(() => void (isFollowing = false))
+    if (isClosed || isRunning.value) return
     if (end.reply.ok) {
       // What has been sent is no draft any more.
       plan.draft?.hold()(true)

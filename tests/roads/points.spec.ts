@@ -52,6 +52,21 @@ test('a voucher whose reply gets lost is paid once', async ({ page }) => {
   await points(page, '3580')
 })
 
+test('what was had on one page can be had again on the one before it', async ({ page }) => {
+  await openAsMember(page, centre)
+  const take = async () => {
+    await exchange(page, '10元官方店铺')
+    await question(page).getByRole('button', { name: '兑换' }).tap()
+  }
+  await page.getByRole('link', { name: '更多>>' }).first().tap()
+  await take()
+  await expect(page.getByText('兑换成功')).toBeVisible()
+  await page.goBack()
+  await points(page, '3580')
+  await take()
+  await points(page, '3480')
+})
+
 test('gifts go through the exchange cart to another address, once', async ({ page }) => {
   await page.goto(centre)
   await page.getByRole('link', { name: '更多>>' }).last().tap()

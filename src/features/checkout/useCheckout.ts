@@ -1,6 +1,7 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
 import { buyerSession, checkLogin, getCartCount } from '@/common/app'
 import { recordChanged } from '@/common/changes'
+import { useDraft } from '@/common/draft'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
 import { forgetAdded, takeAdded } from '@/features/addresses/added'
@@ -36,14 +37,16 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const purchase = readPurchase(query)
   const latest = useLatest()
   const leave = useToastThenBack()
-  const submission = useOrder({ goods: `${purchase.ifcart ? 'cart lines' : 'goods'} ${purchase.cart_id}`, list: '/pages/my/orderlist' })
+  const goods = `${purchase.ifcart ? 'cart lines' : 'goods'} ${purchase.cart_id}`
+  const submission = useOrder({ goods, list: '/pages/my/orderlist' })
 
   const terms = shallowRef<Terms>({ isPickUp: Boolean(query.ifchain), outletId: Number(query.chainId) || 0 })
   const confirmation = shallowRef<Confirmation>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
 
-  const receiver = reactive({ name: '', phone: '' })
-  const messages = reactive<Record<number, string>>({})
+  /** What the buyer types. */
+  const draft = useDraft(`order of ${goods}`, () => ({ receiver: { name: '', phone: '' }, messages: {} as Record<number, string> }))
+  const { receiver, messages } = toRefs(draft.values)
   const payWay = ref<PayMethod>('online')
   const date = ref('')
   const usesRedPacket = ref(false)
@@ -103,7 +106,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
     if (!page.shown.value) return
     if (!terms.value.isPickUp && !record.address) void askForAddress()
-    if (terms.value.isPickUp && record.offersPickUp && record.outlet && !receiver.name) open.outlets()
+    if (terms.value.isPickUp && record.offersPickUp && record.outlet && !receiver.value.name) open.outlets()
   }
 
   async function askForAddress(): Promise<void> {
@@ -148,7 +151,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     const { isPickUp, outletId, address } = terms.value
     if (!isPickUp) return address ? '' : '请选择收货地址'
     if (outletId < 1) return '请选择门店'
-    return receiver.name && receiver.phone.length === 11 ? '' : '请完善门店收货人及手机号'
+    return receiver.value.name && receiver.value.phone.length === 11 ? '' : '请完善门店收货人及手机号'
   }
 
   async function submit(): Promise<void> {
@@ -166,8 +169,8 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
         cart_id,
         address_id: address?.id ?? '',
         'chain[id]': isPickUp ? outletId : '',
-        'chain[buyer_name]': receiver.name,
-        'chain[mob_phone]': receiver.phone,
+        'chain[buyer_name]': receiver.value.name,
+        'chain[mob_phone]': receiver.value.phone,
         'chain[tel_phone]': '',
         pintuan,
         log_id,
@@ -181,7 +184,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
         fcode: fcode.value,
         rcb_pay: hadRedPacket.value ? 1 : 0,
         rpt: redPacketText(redPacket.value),
-        pay_message: messagesText(record.stores, messages),
+        pay_message: messagesText(record.stores, messages.value),
         reciver_date_msg: date.value,
         jjg,
       }),
@@ -193,6 +196,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       // Prices or stock may have changed since: what is sent next has to be what is shown.
       return page.shown.value ? confirm() : undefined
     }
+    draft.forget()
     recordChanged('cards')
     if (reply.datas.isPaidLater) return submission.openList()
     void getCartCount()
@@ -201,7 +205,10 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
   onShow(() => {
     if (submission.isSent.value) return
-    if (buyerSession.key()) return void comeBack()
+    if (buyerSession.key()) {
+      draft.open()
+      return void comeBack()
+    }
     void notice('请登入后操作', { confirmText: '好的' }).then(() => goBack())
   })
 

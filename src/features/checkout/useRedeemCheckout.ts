@@ -1,5 +1,6 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
 import { checkLogin, showError, showMemberError, useMemberPage } from '@/common/app'
+import { useDraft } from '@/common/draft'
 import { toast } from '@/platform/dialogs'
 import { switchTab, usePage } from '@/platform/pages'
 import { confirmRedeemPurchase, placeRedeemOrder, type RedeemPurchase } from './calls'
@@ -14,8 +15,8 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   const submission = useOrder({ goods: `codes ${goodsId}, ${quantity}`, list: '/pages/my/vrorderlist' })
   const purchase = shallowRef<RedeemPurchase>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
-  const typedPhone = ref<string>()
-  const message = ref('')
+  const draft = useDraft(`order of codes ${goodsId}`, () => ({ typedPhone: undefined as string | undefined, message: '' }))
+  const { typedPhone, message } = toRefs(draft.values)
   /** The member's own until another is typed. */
   const phone = computed({
     get: () => typedPhone.value ?? purchase.value?.phone ?? '',
@@ -33,7 +34,11 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
       switchTab('/pages/index')
     }
   }
-  useMemberPage(() => void (submission.isSent.value || load()))
+  useMemberPage(() => {
+    if (submission.isSent.value) return
+    draft.open()
+    void load()
+  })
 
   async function submit(): Promise<void> {
     if (submission.isUnanswered.value) return submission.explain()
@@ -43,6 +48,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
     const reply = await submission.send(() =>
       placeRedeemOrder({ goods_id: goodsId, quantity, buyer_phone: phone.value, buyer_msg: message.value }),
     )
+    if (reply?.ok) draft.forget()
     if (!reply || !page.shown.value) return
     if (reply.ok) return openPayment(reply.datas.number)
     showMemberError(reply)

@@ -60,4 +60,10 @@ export const cashOutOf = (id: string) =>
 
 export const addCard = (card: { rc_sn: string; captcha: string; codekey: string }) => memberRequest('member_fund/rechargecard_add', card, unheard)
 
+/** The log names the cards, in words of the back end: only what is found there is certain. */
+export async function isCardUsed(number: string): Promise<boolean | undefined> {
+  const log = await logs.card.page(1)
+  return (log.ok && log.datas.some(({ text }) => text?.includes(number))) || undefined
+}
+
 export const pointOrdersPage = (page: number) => memberRequest('member_points/point_order', {}, { ...quietly, page, read: readPointOrders })
