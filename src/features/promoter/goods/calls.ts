@@ -45,11 +45,13 @@ export const addToShop = ({ commonId }: LibraryGoods) =>
     },
   })
 
-/** Whether it stands among the shop's latest; further down nobody has looked. */
 export async function isInShop({ id }: LibraryGoods): Promise<boolean | undefined> {
-  const latest = await ownGoodsPage(1)
-  if (!latest.ok) return undefined
-  return latest.datas.some((goods) => goods.id === id) || (latest.hasmore ? undefined : false)
+  for (let number = 1; ; number++) {
+    const reply = await ownGoodsPage(number)
+    if (!reply.ok) return undefined
+    if (reply.datas.some((goods) => goods.id === id)) return true
+    if (!reply.hasmore || !reply.datas.length) return false
+  }
 }
 
 /** Recommends the goods in the shop, or takes that back, and says which. */
