@@ -100,6 +100,20 @@ test('gifts go through the exchange cart to another address, once', async ({ pag
   await expect(page.getByText('暂无商品加入对换车')).toBeVisible()
 })
 
+test('gifts that are being exchanged while the page is loaded again are paid once', async ({ page }) => {
+  await openAsMember(page, '/m/pages/web/pgoodsinfo?id=2')
+  await button(page, '加入兑换车').tap()
+  await expect(page.getByRole('link', { name: '兑换车，1种礼品' })).toBeVisible()
+  await page.goto('/m/pages/web/pcartstep')
+  await fault(page, { action: 'member_points/pointcart_step2', kind: 'slow', milliseconds: 2000 })
+  await button(page, '确认兑换').tap()
+  await expect.poll(async () => (await requests(page, 'member_points/pointcart_step2')).length).toBe(1)
+  await page.reload()
+  await expect(heading(page, '兑换记录')).toBeVisible()
+  await page.goto(centre)
+  await points(page, '3530')
+})
+
 test('who has no address is led to the form, and the new one is taken', async ({ page }) => {
   await openAsMember(page, '/m/pages/web/pgoodsinfo?id=1', '13900000003')
   await button(page, '加入兑换车').tap()
