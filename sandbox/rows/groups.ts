@@ -60,7 +60,7 @@ function endGroup(world: World, group: Group): void {
 }
 
 export const groupSteps = (world: World): SellerStep[] =>
-  world.groups.filter(isOpen).map((group) => ({ id: `group-${group.id}`, about: `拼团 ${group.id}`, text: '时间到，未成团', take: () => endGroup(world, group) }))
+  world.groups.filter((group) => !group.completedAt && ordersOf(world, group).length).map((group) => ({ id: `group-${group.id}`, about: `拼团 ${group.id}`, text: '时间到，未成团', take: () => endGroup(world, group) }))
 
 export function groupInfo(world: World, data: Fields, visitor: Member | undefined) {
   const group = groupOf(world, data.pintuan_id, data.buyer_id)
@@ -79,7 +79,7 @@ export function groupInfo(world: World, data: Fields, visitor: Member | undefine
     log_id: group.id,
     buyer_id: group.memberId,
     order_id: ordersOf(world, group).find(({ memberId }) => memberId === visitor?.id)?.id,
-    log_list: paid.map(({ memberId, paidAt = 0 }) => {
+    log_list: (group.endsAt > now() ? paid : world.orders.filter((order) => order.groupBuy?.logId === group.id && order.paidAt)).map(({ memberId, paidAt = 0 }) => {
       const { name, avatar } = rowOf(world.members, memberId)
       return { avatar, buyer_name: name, time_text: timeText(paidAt) }
     }),

@@ -7,5 +7,9 @@ export const topicPage = (id: string) =>
   guestRequest('index/special', { special_id: id }, {
     method: 'GET',
     indicator: false,
-    read: (datas) => ({ title: textOf(fieldsOf(datas).special_desc), blocks: readBlocks(fieldsOf(datas).list) }),
+    read: (datas) => ({
+      title: textOf(fieldsOf(datas).special_desc),
+      // Cases stand on the home page alone.
+      blocks: readBlocks(fieldsOf(datas).list).filter(({ kind }) => kind !== 'hot_picture_list'),
+    }),
   })

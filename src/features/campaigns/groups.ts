@@ -22,7 +22,7 @@ export interface Group {
   members: { avatar: string; name: string; time: string }[]
 }
 
-function readGroup(datas: unknown): Group {
+export function readGroup(datas: unknown): Group {
   const row = neededFields(fieldsOf(datas).pintuan_info)
   return {
     goodsId: textOf(row.goods_id),

@@ -39,7 +39,6 @@ export const lotteryInfo = (id: string) =>
 export const drawPrize = (id: string) =>
   memberRequest('lottery_dial/dial_prize', { lot_id: id }, {
     ...unheard,
-    indicator: false,
     read(datas): Outcome {
       const { prize_grade, prize_info } = neededFields(datas)
       const sector = parseInt(textOf(prize_grade), 10)

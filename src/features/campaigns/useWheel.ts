@@ -1,4 +1,4 @@
-import { computed, nextTick, ref, shallowRef, watch } from 'vue'
+import { computed, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerName, buyerSession, checkLogin, showMemberError, useOtherBuyer } from '@/common/app'
 import { attempt } from '@/common/deed'
@@ -24,6 +24,8 @@ export function useWheel(id: string) {
   const outcome = shallowRef<Outcome>()
   /** A draw without a reply may have been spent: the member has been told. */
   let isWarned = false
+  let isClosed = false
+  onBeforeUnmount(() => void (isClosed = true))
 
   let rows = 0
   const winner = (name: string, prize: string) => ({ id: ++rows, name, prize })
@@ -69,6 +71,7 @@ export function useWheel(id: string) {
     if (reply.datas.sector === -1) return toast(reply.datas.text)
     await spin(reply.datas.sector)
     outcome.value = reply.datas
+    if (isClosed) toast(reply.datas.isPrize ? `抽奖结果：${reply.datas.text}` : reply.datas.text)
   })
 
   function tell({ isPrize, text, level }: Outcome): void {
