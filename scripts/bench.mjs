@@ -30,14 +30,21 @@ const kilobytes = (path) => gzipSync(readFileSync(join('dist', path.replace(/^\/
 
 async function firstScreen() {
   const { page, close } = await openPhone()
-  const scripts = new Set()
-  page.on('request', (request) => request.resourceType() === 'script' && scripts.add(new URL(request.url()).pathname))
+  await page.addInitScript(() => {
+    const look = () => (document.querySelector('.tab-bar') ? (window.firstDrawn = performance.now()) : requestAnimationFrame(look))
+    look()
+  })
   await page.goto(`${address}/pages/index`)
   await page.getByRole('navigation', { name: '主导航' }).waitFor()
-  // What comes later is fetched for the next pages, while the browser is idle.
-  const first = [...scripts].filter((path) => !path.includes('/otherPages'))
   await page.waitForLoadState('networkidle')
-  const size = first.reduce((sum, path) => sum + kilobytes(path), 0)
+  // What is fetched from then on serves what comes next.
+  const first = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ name, startTime }) => name.endsWith('.js') && startTime < window.firstDrawn)
+      .map(({ name }) => new URL(name).pathname),
+  )
+  const size = [...new Set(first)].reduce((sum, path) => sum + kilobytes(path), 0)
   note('First screen, JavaScript (gzip)', `${size.toFixed(1)} kB`, '70 kB')
   const shift = await page.evaluate(
     () =>

@@ -5,12 +5,9 @@ import { startApp } from '@/common/app'
 import { forgetEarly } from '@/platform/http'
 import { knowInert } from '@/platform/inert'
 import { painted } from '@/platform/paint'
-import { letMouseSwipe } from '@/platform/mouse'
 import { firstPageDrawn, isFirstPage, listPages, startHistory, topPage } from '@/platform/pages'
-import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
 import { drawRpx } from '@/platform/rpx'
 import { guardTaps } from '@/platform/taps'
-import { readWhileTyping, tellWhatIsCut } from '@/platform/typing'
 // Before our own styles: a control that is loaded later must not bring its colours over ours.
 import 'vant/es/style/base.css'
 import '@/styles/index.css'
@@ -22,11 +19,7 @@ setUpPages()
 // An address without a page opens the home tab. Whether it has one is told by the list, whose loss the page itself reports.
 if (!isFirstPage(location.pathname.replace(/^\/m\b/, ''))) await listPages().catch(() => {})
 startHistory('/m')
-letMouseSwipe()
 guardTaps()
-tidyPhoneNumbers()
-readWhileTyping()
-tellWhatIsCut()
 // The page's file says where its bars stand: drawn without it, they would move.
 await topPage.value?.load()
 

@@ -1,5 +1,14 @@
 import type { Component } from 'vue'
 import { byPath } from './pagePaths'
+import { letMouseSwipe } from '@/platform/mouse'
+import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
+import { readWhileTyping, tellWhatIsCut } from '@/platform/typing'
+
+// This file comes after the first screen, and before any page with a form of its own: so does what only typing and dragging need.
+letMouseSwipe()
+tidyPhoneNumbers()
+readWhileTyping()
+tellWhatIsCut()
 
 /** All pages; those of `dev` stay out of a deployed build. */
 export const otherPages = byPath({

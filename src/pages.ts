@@ -3,7 +3,7 @@ import { byPath } from './pagePaths'
 import { configurePages, preparePage } from '@/platform/pages'
 
 /** The pages that most visits begin with. The list of all others is a file of its own, so that the first screen stays light. */
-const firstPages = import.meta.glob<{ default: Component }>(['./pages/{index,service,videoBuy,trading,member}.vue', './pages/main/item.vue'])
+const firstPages = import.meta.glob<{ default: Component }>(['./pages/index.vue', './pages/main/item.vue'])
 
 const icons = import.meta.glob<string>('./styles/pictures/{icon_0,videoBuy}*.svg', { eager: true, query: '?inline', import: 'default' })
 const iconOf = (name: string) => icons[`./styles/pictures/${name}.svg`]!
@@ -14,18 +14,19 @@ const tab = (path: string, text: string, icon: string, selectedIcon: string) => 
   icon: iconOf(icon),
   selectedIcon: iconOf(selectedIcon),
 })
+const tabs = [
+  tab('index', '首页', 'icon_01_y', 'icon_01_n'),
+  tab('service', '工程中心', 'icon_02_y', 'icon_02_n'),
+  tab('videoBuy', '视频直采', 'videoBuy', 'videoBuyGreen'),
+  tab('trading', '需求市场', 'icon_04_y', 'icon_04_n'),
+  tab('member', '我的', 'icon_05_y', 'icon_05_n'),
+]
 
 export const setUpPages = (): void =>
   configurePages({
     pages: byPath(firstPages),
     otherPages: async () => (await import('./otherPages')).otherPages,
-    tabs: [
-      tab('index', '首页', 'icon_01_y', 'icon_01_n'),
-      tab('service', '工程中心', 'icon_02_y', 'icon_02_n'),
-      tab('videoBuy', '视频直采', 'videoBuy', 'videoBuyGreen'),
-      tab('trading', '需求市场', 'icon_04_y', 'icon_04_n'),
-      tab('member', '我的', 'icon_05_y', 'icon_05_n'),
-    ],
+    tabs,
     privateQuery: {
       'pages/member': ['key', 'username', 'userid'],
       'pages/seller/index': ['key', 'seller_name', 'store_name'],
@@ -41,7 +42,7 @@ export const setUpPages = (): void =>
 
 /** Fetches the code of the tabs and the goods page while the browser has nothing else to do. */
 export function prepareFirstPages(): void {
-  const paths = Object.keys(byPath(firstPages))
+  const paths = ['pages/main/item', ...tabs.map(({ path }) => path)]
   const next = () => {
     const path = paths.shift()
     if (path) void preparePage(`/${path}`).then(whenIdle)

@@ -2,16 +2,7 @@ import { guestRequest, mapReply, memberRequest, unheard } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
-import { inShownOrder, readDemandDetail, readLatestDemand, readMarketDemand, readMessage, readTradeClasses } from './records'
-
-export const latestDemands = () =>
-  guestRequest('demand/indexdemandlist', {}, { visible: false, read: (datas) => rowsOf(datas).map(readLatestDemand) })
-
-/** Names of stores that have just taken an order. */
-export const latestTrades = () =>
-  guestRequest('default/tradeinfo', {}, { visible: false, read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)) })
-
-export const publishDemand = (demand: { title: string; phone: string }) => memberRequest('publish/fabu', demand, unheard)
+import { inShownOrder, readDemandDetail, readMarketDemand, readMessage, readTradeClasses } from './records'
 
 export const topClasses = () =>
   guestRequest('default/tradebigclass', {}, { method: 'GET', visible: false, read: (datas) => inShownOrder(readTradeClasses('cate_id')(datas)) })

@@ -1,25 +1,6 @@
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { commentReader } from '@/features/comments/records'
-
-/** How far a demand or project has come. */
-export interface Stage {
-  /** Word of its glyph: "toubiaozhong", "jiaofuzhong" … */
-  name: string
-  text: string
-}
-
-/** What somebody looks for, as the lists show it. */
-export interface Demand {
-  id: string
-  title: string
-  text: string
-  stage: Stage
-}
-
-interface LatestDemand extends Demand {
-  className: string
-  publishedAt: string
-}
+import { readDemand, readStage, type Demand, type Stage } from './demand'
 
 /** How many stores take part, and for how long others can. */
 interface Interest {
@@ -50,21 +31,6 @@ export interface BiddingStore {
   cases: string
   goods: string
 }
-
-export const readStage = (row: Fields): Stage => ({ name: textOf(row.status_rate), text: textOf(row.status) })
-
-const readDemand = (row: Fields): Demand => ({
-  id: textOf(row.id),
-  title: textOf(row.title),
-  text: textOf(row.context),
-  stage: readStage(row),
-})
-
-export const readLatestDemand = (row: Fields): LatestDemand => ({
-  ...readDemand(row),
-  className: textOf(row.bigclass),
-  publishedAt: textOf(row.fabutime),
-})
 
 const readInterest = (row: Fields): Interest => ({
   bidders: textOf(row.count),

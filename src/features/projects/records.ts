@@ -1,6 +1,6 @@
 import { fieldsOf, flagOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
-import { readStage, type Stage } from '@/features/demands/records'
+import { readStage, type Stage } from '@/features/demands/demand'
 import type { PayInfo } from '@/features/payment/records'
 
 /** A demand that a buyer has published, as its owner follows it. */

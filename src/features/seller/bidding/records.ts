@@ -2,7 +2,7 @@ import { dateText } from '@/common/dates'
 import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import type { StoredPicture } from '@/components/PictureField.vue'
-import type { Stage } from '@/features/demands/records'
+import type { Stage } from '@/features/demands/demand'
 import type { Instalment } from '@/features/projects/records'
 
 /** What every row of the bidding centre says of its demand. A store's bid goes by the demand's id too. */

@@ -1,0 +1,21 @@
+import { guestRequest } from '@/common/app'
+import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { readDemand, type Demand } from './demand'
+
+export interface LatestDemand extends Demand {
+  className: string
+  publishedAt: string
+}
+
+const readLatestDemand = (row: Fields): LatestDemand => ({
+  ...readDemand(row),
+  className: textOf(row.bigclass),
+  publishedAt: textOf(row.fabutime),
+})
+
+export const latestDemands = () =>
+  guestRequest('demand/indexdemandlist', {}, { visible: false, read: (datas) => rowsOf(datas).map(readLatestDemand) })
+
+/** Names of stores that have just taken an order. */
+export const latestTrades = () =>
+  guestRequest('default/tradeinfo', {}, { visible: false, read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)) })
