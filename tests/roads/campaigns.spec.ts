@@ -124,7 +124,7 @@ test('a buyer opens a group and shares its link, another joins by it, and both o
   for (const { id } of [first!, second!]) await sellerDoes(page, `order-${id}`)
 
   await page.goto(shared.pathname + shared.search)
-  await expect(page.getByText('拼团已经结束')).toBeVisible()
+  await expect(page.getByText('人数已齐，拼团已经结束')).toBeVisible()
   await expect(page.getByText('庭院李姐')).toBeVisible()
   await expect(button(page, '邀请好友参团')).toHaveCount(0)
 })
