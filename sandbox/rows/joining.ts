@@ -4,7 +4,7 @@ import { nextId, rowOf } from '../frame/lookup'
 import type { Application, Member, SellerStep } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
-import { roleNames } from './stores'
+import { roleNames, storeClasses } from './stores'
 
 /** The numbers by which the client knows them. */
 const states: Record<Application['state'], number> = { waiting: 10, paid: 11, approved: 20, refused: 30, paymentRefused: 31, open: 40 }
@@ -35,7 +35,7 @@ export function applicationRecord({ form, fee, role }: Application) {
     store_name: form.store_name,
     store_grade: rowOf(storeGrades, form.sg_id).name,
     join_time: `${form.joinin_year}年`,
-    store_class: roleNames[role],
+    store_class: storeClasses.find(({ sc_id }) => sc_id === Number(form.sc_id))?.sc_name ?? roleNames[role],
     price: yuan(fee),
   }
 }
