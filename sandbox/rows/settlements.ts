@@ -11,11 +11,13 @@ const keptWeeks = 6
 /** What a store was owed for each week, the latest first: for its orders of goods, or of redeem codes. */
 export function settlements({ world, seller, data }: Call, redeemed: boolean) {
   const done = world.orders.filter((order) => order.storeId === seller.storeId && order.state === 'received' && isRedeemed(world, order) === redeemed)
-  const today = Math.floor(now() / day) * day
+  const refunded = (orderId: number) => world.refunds.reduce((sum, refund) => sum + (refund.orderId === orderId && refund.state === 'paid' ? refund.amount : 0), 0)
+  // The latest week ends with today, so that whoever tries an order finds it settled.
+  const tomorrow = (Math.floor(now() / day) + 1) * day
   const statements = Array.from({ length: weeks }, (_, place) => {
-    const end = today - place * 7 * day
+    const end = tomorrow - place * 7 * day
     const start = end - 7 * day
-    const kept = done.filter(({ finishedAt = 0 }) => finishedAt >= start && finishedAt < end).reduce((sum, { total }) => sum + total, 0)
+    const kept = done.filter(({ finishedAt = 0 }) => finishedAt >= start && finishedAt < end).reduce((sum, { id, total }) => sum + total - refunded(id), 0)
     const earlier = dice(seller.storeId * 1000 + place * 2 + Number(redeemed)).between(40, 900) * 1280
     return {
       ob_id: String((redeemed ? 70000 : 50000) + seller.storeId * 100 + weeks - place),

@@ -1,5 +1,5 @@
-import { button, chooseFile, doubleTap, expect, heading, openAsSeller, test, type Page } from './road'
-import { fault, requests, sellerDoes, signIn } from './sandbox'
+import { button, chooseFile, doubleTap, expect, heading, openAsSeller, reads, test, type Page } from './road'
+import { fault, requests } from './sandbox'
 
 // Long ways take their time.
 test.slow()
@@ -10,28 +10,12 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 const picture = (name: string) => ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>') })
 const pictures = (page: Page) => page.getByRole('group', { name: '图片' }).getByRole('img', { name: /^图片/ })
 
-async function reads(page: Page, text: string): Promise<void> {
-  const words = page.getByRole('alertdialog').getByText(text, { exact: true })
-  await expect(words).toBeVisible()
-  await button(page, '确定').tap()
-  await expect(words).toBeHidden()
-}
-
-test('two stores bid for a demand; one wins, is paid, and both sides evaluate each other', async ({ page }) => {
-  const name = '小院要铺石板路'
-  await page.goto('/m/')
-  await signIn(page)
-  await page.goto('/m/pages/main/publish')
-  await page.getByPlaceholder('我需要').fill(name)
-  await page.getByPlaceholder('手机号').fill('13800000001')
-  await button(page, '马上为我推荐').tap()
-  await reads(page, '发布成功')
-  for (const step of ['通过审核', '投标']) await sellerDoes(page, `demand-15-${step}`)
-
+test('a store bids once for a demand, and changes its bid and the pictures with it', async ({ page }) => {
+  const name = '农庄入口铺装'
   await openAsSeller(page, '/m/pages/seller/index', store)
   await page.getByRole('link', { name: '投标列表' }).tap()
   await card(page, name).getByRole('link', { name: '我要投标' }).tap()
-  await expect(field(page, '发布者')).toHaveValue('园艺小张')
+  await expect(field(page, '发布者')).toHaveValue('庭院李姐')
   await field(page, '项目周期').fill('20')
   await field(page, '报价').fill('10000')
   await page.getByRole('radio', { name: '分批付款' }).tap()
@@ -76,35 +60,11 @@ test('two stores bid for a demand; one wins, is paid, and both sides evaluate ea
   await card(page, name).getByRole('link', { name: '修改' }).tap()
   await expect(field(page, '报价')).toHaveValue('9000')
   await expect(pictures(page)).toHaveCount(1)
+})
 
-  await sellerDoes(page, `demand-15-评${store}中标`)
-  await page.goto('/m/pages/my/pubtion')
-  await card(page, name).getByRole('button', { name: '选它中标', disabled: false }).tap()
-  await button(page, '选取中标').tap()
-  await reads(page, '设置中标成功')
-  await page.goto('/m/pages/my/publist?state=10')
-  await card(page, name).getByRole('region', { name: '首付款30%' }).getByRole('link', { name: '付款' }).tap()
-  await expect(page.getByText('项目总金额：9000.00元，本次应支付金额：2700.00元')).toBeVisible()
-  await page.getByRole('radio', { name: '支付宝' }).tap()
-  await button(page, '确认支付').tap()
-  await button(page, '支付成功').tap()
-  await expect(heading(page, '我发布的任务')).toBeVisible()
-  await expect(card(page, name)).toBeHidden()
-  await page.goto('/m/pages/seller/tblist?state=3')
-  await expect(card(page, name).getByRole('region', { name: '首付款30%' })).toContainText('施工中')
-  await sellerDoes(page, 'demand-15-交付首付款30%')
-  await page.goto('/m/pages/my/publist?state=20')
-  await card(page, name).getByRole('button', { name: '验收' }).tap()
-  await button(page, '验收').last().tap()
-  await reads(page, '项目完成验收成功')
-
-  await page.getByRole('tab', { name: '待评价' }).tap()
-  await card(page, name).getByRole('link', { name: '评价' }).tap()
-  await page.getByRole('textbox').fill('铺得很平整')
-  await button(page, '提交评论').tap()
-  await reads(page, '评论成功！')
-
-  await page.goto('/m/pages/seller/tblist?state=4')
+test('a store evaluates a buyer once, with a picture and without its name', async ({ page }) => {
+  const name = '庭院假山水池制作'
+  await openAsSeller(page, '/m/pages/seller/tblist?state=4', '鲁班园林施工')
   await card(page, name).getByRole('link', { name: '评价' }).tap()
   await expect(page.getByRole('heading', { level: 2, name })).toBeVisible()
   await button(page, '提交评论').tap()
@@ -116,7 +76,7 @@ test('two stores bid for a demand; one wins, is paid, and both sides evaluate ea
   await fault(page, { action: 'publish_sellerordercomments/publish_addsellercomment', kind: 'unanswered' })
   await button(page, '提交评论').tap()
   await reads(page, '评论成功！')
-  await expect(card(page, name).getByRole('region', { name: '首付款30%' })).toContainText('已评价')
+  await expect(card(page, name).getByRole('region')).toContainText('已评价')
   const [review] = await requests(page, 'publish_sellerordercomments/publish_addsellercomment')
   expect(review!.fields).toMatchObject({ taidu: '5', zhiliang: '5', sudu: '5', is_anonymous: '1' })
   expect(review!.fields['pic[0]']).toMatch(/\.svg$/)

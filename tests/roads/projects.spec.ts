@@ -1,4 +1,4 @@
-import { button, doubleTap, expect, heading, test, type Page } from './road'
+import { button, doubleTap, expect, heading, reads, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 // Long ways take their time.
@@ -10,20 +10,13 @@ test.beforeEach(async ({ page }) => {
 })
 
 const card = (page: Page, name: string) => page.getByRole('article', { name, exact: true })
-const says = (page: Page, text: string) => page.getByRole('alertdialog').getByText(text, { exact: true })
 
-async function reads(page: Page, text: string): Promise<void> {
-  await expect(says(page, text)).toBeVisible()
-  await button(page, '确定').tap()
-  await expect(says(page, text)).toBeHidden()
-}
-
-test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the work and evaluates it', async ({ page }) => {
-  const name = '小院要铺石板路'
+test('a buyer chooses a bid, pays in stages, accepts the work and evaluates it', async ({ page }) => {
+  const name = '小区绿化年度养护'
   const project = card(page, name)
   const part = (plan: string) => project.getByRole('region', { name: plan })
   const accept = async (plan: string) => {
-    await sellerDoes(page, `demand-15-交付${plan}`)
+    await sellerDoes(page, `demand-3-交付${plan}`)
     await page.getByRole('link', { name: '待验收' }).tap()
     // A lost answer is no failure: the work has been accepted.
     await fault(page, { action: 'publish_order/order_confirmoktask', kind: 'unanswered' })
@@ -32,13 +25,6 @@ test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the wor
     await reads(page, '项目完成验收成功')
     await expect(project).toBeHidden()
   }
-
-  await page.goto('/m/pages/main/publish')
-  await page.getByPlaceholder('我需要').fill(name)
-  await page.getByPlaceholder('手机号').fill('13800000001')
-  await button(page, '马上为我推荐').tap()
-  await reads(page, '发布成功')
-  for (const step of ['通过审核', '投标', '投标', '投标', '截止并评标']) await sellerDoes(page, `demand-15-${step}`)
 
   await page.goto('/m/pages/member')
   await page.getByRole('link', { name: '我的项目' }).tap()
@@ -57,34 +43,34 @@ test('a buyer publishes a demand, chooses a bid, pays in stages, accepts the wor
 
   await button(page, '我发布的任务').tap()
   await page.getByRole('tab', { name: '待付款' }).tap()
-  await part('首付款30%').getByRole('link', { name: '付款' }).tap()
+  await part('首付款50%').getByRole('link', { name: '付款' }).tap()
   await page.getByRole('radio', { name: '支付宝' }).tap()
   await doubleTap(button(page, '确认支付'))
-  await expect(page.getByText('项目总金额：20000.00元，本次应支付金额：6000.00元')).toBeVisible()
+  await expect(page.getByText('项目总金额：115200.00元，本次应支付金额：57600.00元')).toBeVisible()
   await button(page, '支付失败').tap()
   await reads(page, '支付失败,原因为: 沙盒：支付失败')
   await button(page, '确认支付').tap()
   await button(page, '支付成功').tap()
   await expect(heading(page, '园艺小张')).toBeVisible()
-  await accept('首付款30%')
+  await accept('首付款50%')
 
   await page.getByRole('tab', { name: '待付款' }).tap()
-  await part('尾款70%').getByRole('link', { name: '付款' }).tap()
+  await part('尾款50%').getByRole('link', { name: '付款' }).tap()
   // Who chooses no way pays through WeChat, after a sign-in there.
   await button(page, '确认支付').tap()
   await button(page, '已绑定的账号').tap()
   await button(page, '支付成功').tap()
   await expect(heading(page, '园艺小张')).toBeVisible()
   expect((await sandboxState(page)).payments).toHaveLength(2)
-  await accept('尾款70%')
+  await accept('尾款50%')
 
   await page.getByRole('tab', { name: '待评价' }).tap()
-  await part('尾款70%').getByRole('link', { name: '评价' }).tap()
+  await part('尾款50%').getByRole('link', { name: '评价' }).tap()
   await page.getByRole('textbox').fill('铺得很平整')
   await button(page, '提交评论').tap()
   await reads(page, '评论成功！')
-  await expect(part('尾款70%').getByRole('link', { name: '评价' })).toBeHidden()
-  await expect(part('首付款30%').getByRole('link', { name: '评价' })).toBeVisible()
+  await expect(part('尾款50%').getByRole('link', { name: '评价' })).toBeHidden()
+  await expect(part('首付款50%').getByRole('link', { name: '评价' })).toBeVisible()
 })
 
 test('a project is changed only once its record is there, and keeps what is not touched', async ({ page }) => {

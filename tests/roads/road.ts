@@ -1,4 +1,4 @@
-import { test as base, type FileChooser, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type BrowserContext, type FileChooser, type Locator, type Page } from '@playwright/test'
 import { newWorld, sandboxState, signIn, signInSeller } from './sandbox'
 
 export { expect, type Locator, type Page } from '@playwright/test'
@@ -10,12 +10,28 @@ function keepNotes(): void {
     wait(run, delay === 1500 ? 5000 : delay, ...rest)) as typeof window.setTimeout
 }
 
+interface Phones {
+  /** Somebody else's browser, on the same back end. */
+  newPhone: () => Promise<Page>
+}
+
 /** Every test has a back end of its own, fresh and untouched by the others. */
-export const test = base.extend({
+export const test = base.extend<Phones>({
   context: async ({ context, baseURL }, use) => {
     await newWorld(context, baseURL!)
     await context.addInitScript(keepNotes)
     await use(context)
+  },
+  newPhone: async ({ browser, context }, use) => {
+    const phones: BrowserContext[] = []
+    await use(async () => {
+      const phone = await browser.newContext()
+      phones.push(phone)
+      await phone.addCookies(await context.cookies())
+      await phone.addInitScript(keepNotes)
+      return phone.newPage()
+    })
+    for (const phone of phones) await phone.close()
   },
 })
 
@@ -28,6 +44,25 @@ export const purchaseSheet = (page: Page) => page.getByRole('dialog', { name: '�
 export const paySheet = (page: Page) => page.getByRole('dialog', { name: '支付', exact: true })
 /** What the button for an SMS code says after a good one: each second's number is gone too soon to wait for it. */
 export const smsSent = /^发送成功\(\d+\)$/
+
+/** What the page says in a dialog; read, it is gone. */
+export async function reads(page: Page, text: string): Promise<void> {
+  const words = page.getByRole('alertdialog').getByText(text, { exact: true })
+  await expect(words).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(words).toBeHidden()
+}
+
+/** An order in anybody's list. */
+export const orderCard = (page: Page, id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
+
+/** Pays on the sheet that is in sight. */
+export async function pay(page: Page): Promise<void> {
+  await expect(paySheet(page)).toBeVisible()
+  await button(page, '确认支付').tap()
+  await button(page, '支付成功').tap()
+  await reads(page, '订单支付成功')
+}
 
 /** Opens a page for a member who has signed in before. */
 export async function openAsMember(page: Page, address: string, username?: string): Promise<void> {
