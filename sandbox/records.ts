@@ -581,6 +581,8 @@ export interface SellerStep {
   about: string
   /** On the button. */
   text: string
+  /** Where a store does the same by itself. */
+  page?: string
   take: () => void
 }
 

@@ -81,7 +81,7 @@ ${table('短信验证码', ['手机号', '验证码', '用途'], world.smsCodes.
 ${table('图形验证码', ['编号', '文字'], [...world.captchas].slice(-5).reverse())}
 ${table('卡密', ['代金券', '红包'], [[codes(world, 'templateId'), codes(world, 'redPacket')]])}
 <h2>商家待办</h2>
-<table>${sellerSteps(world).map(({ id, about, text }) => `<tr><td>${safe(about)}<td style="width: 9em"><button data-step="${safe(id)}">${safe(text)}</button>`).join('')}</table>
+<table>${sellerSteps(world).map(({ id, about, text, page }) => `<tr><td>${safe(about)}<td style="white-space: nowrap">${page ? `<a href="/m${safe(page)}">商家端</a>` : ''}<td style="width: 9em"><button data-step="${safe(id)}">${safe(text)}</button>`).join('')}</table>
 <h2>故障开关</h2>
 <form id="fault">
   <input name="action" value="*" aria-label="接口" list="actions">

@@ -119,7 +119,7 @@ export function projectSteps(world: World): SellerStep[] {
       bid.state = 'named'
     }
     return [
-      step(demand, '投标', () => bidFor(world, demand)),
+      { ...step(demand, '投标', () => bidFor(world, demand)), page: '/pages/seller/tblist' },
       ...bids.slice(0, 1).map((bid) => step(demand, '截止并评标', name(bid))),
       ...bids.slice(1).map((bid) => step(demand, `评${rowOf(world.stores, bid.storeId).name}中标`, name(bid))),
     ]

@@ -23,13 +23,16 @@ export const sellerSteps = (world: World): SellerStep[] => [
 
 function orderStep(world: World, order: Order): SellerStep | undefined {
   const { state, payWay, codes } = order
-  const step = (text: string, take: () => void): SellerStep => ({ id: `order-${order.id}`, about: `订单 ${order.number}`, text, take })
+  const step = (text: string, take: () => void, page?: string): SellerStep => ({ id: `order-${order.id}`, about: `订单 ${order.number}`, text, page, take })
   if (isLocked(order) || order.groupBuy?.waits) return
   const code = codes.find(({ usedAt, refund }) => !usedAt && !refund)
-  if (state === 'paid' && code) return step('核销兑换码', () => redeem(world, order, code))
+  if (state === 'paid' && code) return step('核销兑换码', () => redeem(world, order, code), '/pages/seller/vrchange')
   if (isRedeemed(world, order)) return
   if (payWay === 'chain' && (state === 'new' || state === 'paid')) return step('买家已自提', () => finishOrder(world, order))
-  if (state === 'paid' || (state === 'new' && payWay === 'offline')) return step('发货', () => sendOrder(order, { company: '顺丰速运', number: `SF14${String(order.id).padStart(10, '0')}` }))
+  if (state === 'paid' || (state === 'new' && payWay === 'offline')) {
+    const shipping = { company: '顺丰速运', number: `SF14${String(order.id).padStart(10, '0')}` }
+    return step('发货', () => sendOrder(order, shipping), `/pages/seller/send?oid=${order.id}`)
+  }
 }
 
 /** The buyer has shown it at the store. */

@@ -82,53 +82,6 @@ test('goods of a far class are found, the latest choice counts', async ({ page }
   await expect(page.getByText('年终照明节').locator('visible=true')).toBeVisible()
 })
 
-/** On the goods page. */
-async function buyInGroup(page: Page, name: string): Promise<void> {
-  await button(page, new RegExp(`${name}$`)).tap()
-  await purchaseSheet(page).getByRole('button', { name: new RegExp(`${name}$`) }).tap()
-  await button(page, '提交订单').tap()
-}
-async function pay(page: Page): Promise<void> {
-  await expect(paySheet(page)).toBeVisible()
-  await button(page, '确认支付').tap()
-  await button(page, '支付成功').tap()
-  await button(page, '确定').tap()
-  await expect(heading(page, '订单列表')).toBeVisible()
-}
-
-test('a buyer opens a group and shares its link, another joins by it, and both orders go on', async ({ page, context }) => {
-  test.slow()
-  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  await openAsMember(page, '/m/pages/web/pinlist')
-  await link(page, /金桂 苗圃直供/).tap()
-  await buyInGroup(page, '发起拼单')
-  await pay(page)
-  const [first] = await newOrders(page)
-  await expect(sellerDoes(page, `order-${first!.id}`)).rejects.toThrow()
-  await page.goto(`/m/pages/my/orderinfo?orderId=${first!.id}`)
-  await expect(page.getByText('待成团')).toBeVisible()
-  await link(page, '拼团详情').tap()
-  await expect(page.getByText('已开团，离成团还差1人')).toBeVisible()
-  await button(page, '邀请好友参团').tap()
-  await button(page, '复制连接').tap()
-  await expect(page.getByText('复制连接成功')).toBeVisible()
-  const shared = new URL(await page.evaluate(() => navigator.clipboard.readText()))
-
-  await signIn(page, '13800000002')
-  await page.goto(shared.pathname + shared.search)
-  await link(page, '参团购买').tap()
-  await buyInGroup(page, '参与拼单')
-  await pay(page)
-  const [, second] = await newOrders(page)
-  expect(second!.total).toBe(first!.total)
-  for (const { id } of [first!, second!]) await sellerDoes(page, `order-${id}`)
-
-  await page.goto(shared.pathname + shared.search)
-  await expect(page.getByText('人数已齐，拼团已经结束')).toBeVisible()
-  await expect(page.getByText('庭院李姐')).toBeVisible()
-  await expect(button(page, '邀请好友参团')).toHaveCount(0)
-})
-
 test('who comes too late to a group is told, and pays no other price unawares', async ({ page }) => {
   await openAsMember(page, '/m/pages/main/item?goodsid=301&logId=1&buyerId=1', '13800000002')
   await button(page, /参与拼单$/).tap()

@@ -1,4 +1,3 @@
-import type { Browser } from '@playwright/test'
 import { button, expect, heading, openAsMember, openAsSeller, test, type Page } from './road'
 import { fault, requests, signIn } from './sandbox'
 import { compose } from './typing'
@@ -10,15 +9,14 @@ async function say(page: Page, text: string): Promise<void> {
   await button(page, '发送').click()
 }
 
-/** A second phone on the same back end: the store of the osmanthus looks at its conversations. */
-async function storePhone(browser: Browser, buyer: Page): Promise<Page> {
-  const context = await browser.newContext({ storageState: { cookies: await buyer.context().cookies(), origins: [] } })
-  const page = await context.newPage()
+/** The store of the osmanthus looks at its conversations. */
+async function storePhone(newPhone: () => Promise<Page>): Promise<Page> {
+  const page = await newPhone()
   await openAsSeller(page, '/m/pages/seller/chatlist')
   return page
 }
 
-test('a buyer and a store write to each other about a goods, and each sees every message once', async ({ page, browser }) => {
+test('a buyer and a store write to each other about a goods, and each sees every message once', async ({ page, newPhone }) => {
   // Two phones take the time of two.
   test.slow()
   await page.goto('/m/pages/main/item?goodsid=101')
@@ -37,7 +35,7 @@ test('a buyer and a store write to each other about a goods, and each sees every
   await expect(said(page).last().getByAltText('微笑')).toBeVisible()
   await expect(field(page)).toHaveValue('')
 
-  const store = await storePhone(browser, page)
+  const store = await storePhone(newPhone)
   const row = store.getByRole('link', { name: /园艺小张/ })
   await expect(row).toContainText('<b>在吗</b>:smile:')
   await expect(row.getByLabel('未读')).toBeVisible()
@@ -58,7 +56,6 @@ test('a buyer and a store write to each other about a goods, and each sees every
   await button(store, '返回').click()
   await expect(row).toContainText('两棵')
   await expect(row.getByLabel('未读')).toBeHidden()
-  await store.context().close()
 })
 
 test('what waited for a member is shown once, also when the history is there before the connection', async ({ page }) => {
@@ -78,7 +75,7 @@ test('what waited for a member is shown once, also when the history is there bef
   await expect(said(page)).toHaveText([...history, '谢谢'])
 })
 
-test('a lost connection is told, and one tap brings what was missed', async ({ page, browser }) => {
+test('a lost connection is told, and one tap brings what was missed', async ({ page, newPhone }) => {
   test.slow()
   let cut: (() => Promise<void>) | undefined
   await page.routeWebSocket(/socket\.io/, (socket) => {
@@ -90,18 +87,17 @@ test('a lost connection is told, and one tap brings what was missed', async ({ p
   await cut!()
   await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
 
-  const store = await storePhone(browser, page)
+  const store = await storePhone(newPhone)
   await store.getByRole('link', { name: /园艺小张/ }).click()
   await say(store, '有货了')
   await expect(said(store)).toHaveText(['有货了'])
-  await store.context().close()
 
   await button(page, '重新连接').click()
   await expect(said(page)).toHaveText([/绣球/, /今天/, '有货了'])
   await expect(page.getByText('连接已断开，收不到新消息')).toBeHidden()
 })
 
-test('who comes back to a conversation hears again, and what went into a dead line arrives', async ({ page, browser }) => {
+test('who comes back to a conversation hears again, and what went into a dead line arrives', async ({ page, newPhone }) => {
   test.slow()
   let cut = () => Promise.resolve()
   let isDead = false
@@ -113,7 +109,7 @@ test('who comes back to a conversation hears again, and what went into a dead li
   })
   await openAsMember(page, '/m/pages/my/chatinfo?tid=101&goodsId=101')
   await expect(said(page)).toHaveCount(2)
-  const store = await storePhone(browser, page)
+  const store = await storePhone(newPhone)
   await store.getByRole('link', { name: /园艺小张/ }).click()
   await expect(heading(store, '园艺小张')).toBeVisible()
 
@@ -130,7 +126,6 @@ test('who comes back to a conversation hears again, and what went into a dead li
   await expect(said(store)).toHaveText(['在吗'])
   await say(store, '在的')
   await expect(said(page).last()).toHaveText('在的')
-  await store.context().close()
 })
 
 test('of a long conversation the latest messages are drawn, and a tap brings more', async ({ page }) => {
@@ -204,13 +199,13 @@ test('a conversation that lies on itself sends what was typed once, and shows it
   await expect(field(page)).toHaveValue('')
 })
 
-test('a message whose sender leaves at once still reaches the open screen of the store, and once', async ({ page, browser }) => {
+test('a message whose sender leaves at once still reaches the open screen of the store, and once', async ({ page, newPhone }) => {
   test.slow()
   await openAsMember(page, '/m/pages/my/chatlist')
   const row = page.getByRole('link', { name: /青禾苗圃/ })
   await row.click()
   await expect(said(page)).toHaveCount(2)
-  const store = await storePhone(browser, page)
+  const store = await storePhone(newPhone)
   await store.getByRole('link', { name: /园艺小张/ }).click()
   await expect(heading(store, '园艺小张')).toBeVisible()
 
@@ -222,7 +217,6 @@ test('a message whose sender leaves at once still reaches the open screen of the
   await expect(said(page)).toHaveText(['明天来取'])
   await expect(field(page)).toHaveValue('')
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(1)
-  await store.context().close()
 })
 
 test('a long press deletes a conversation, a tap opens it', async ({ page }) => {

@@ -1,5 +1,5 @@
-import { button, expect, heading, newOrders, openAsMember, openAsSeller, orderCard, pay, reads, test, type Page } from './road'
-import { sandboxState, sellerDoes } from './sandbox'
+import { button, expect, heading, newOrders, openAsMember, openAsSeller, orderCard, pay, purchaseSheet, reads, test, type Page } from './road'
+import { latestSms, sandboxState, sellerDoes, typeCaptcha } from './sandbox'
 
 /** One marketplace: buyers, stores and promoters in browsers of their own, each seeing what the others do. */
 
@@ -169,4 +169,88 @@ test('an order whose money is asked back is not sent; the goods are for sale aga
   await expect(orderCard(store, 2)).toBeVisible()
   await buyer.goto('/m/pages/my/pdlist')
   await expect(buyer.getByText('+580.00')).toBeVisible()
+})
+
+test('whom a promoter has brought buys something; the promoter gets his share and has it paid out', async ({ page: promoter, newPhone }) => {
+  const friend = await newPhone()
+  await friend.goto('/m/pages/web/register?invite=1')
+  await friend.getByPlaceholder('请输入11位手机号').fill('13700000001')
+  await typeCaptcha(friend, '请输入图形验证码')
+  await button(friend, '获取短信验证').tap()
+  await expect(friend.getByText('发送成功', { exact: true })).toBeVisible()
+  await friend.getByPlaceholder('请填写动态码').fill(await latestSms(friend, '13700000001'))
+  await button(friend, '下一步').tap()
+  await friend.getByPlaceholder('请输入6-20位密码').fill('garden123')
+  await button(friend, '确认').tap()
+  await expect(heading(friend, '注册')).toBeHidden()
+  await friend.goto('/m/pages/main/buy/vrbuystep?goodsId=501&quantity=1')
+  await button(friend, '提交订单').tap()
+  await pay(friend)
+  const [order] = await newOrders(friend)
+  await sellerDoes(friend, `order-${order!.id}`)
+
+  await openAsMember(promoter, '/m/pages/invite/memberOrderBill')
+  await expect(orderCard(promoter, order!.id)).toContainText('￥6.40')
+  await promoter.goto('/m/pages/invite/cashOut')
+  await promoter.getByLabel('提现金额：').fill('6.40')
+  await promoter.getByLabel('支付密码：').fill('123456')
+  await button(promoter, '提交').tap()
+  await expect(heading(promoter, '提现申请')).toBeHidden()
+  await sellerDoes(promoter, 'cash-out-7-paid')
+  await promoter.goto('/m/pages/invite/cash')
+  await expect(promoter.getByText(/已支付.*600000000007/)).toBeVisible()
+})
+
+test('a friend completes a group by the shared link, and only then the store can send', async ({ page: buyer, context, newPhone }) => {
+  const [friend, store] = [await newPhone(), await newPhone()]
+  const buy = async (page: Page, way: string) => {
+    await button(page, new RegExp(`${way}$`)).tap()
+    await purchaseSheet(page).getByRole('button', { name: new RegExp(`${way}$`) }).tap()
+    await button(page, '提交订单').tap()
+    await pay(page)
+    return (await newOrders(page)).at(-1)!
+  }
+  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
+  await openAsMember(buyer, '/m/pages/web/pinlist')
+  await buyer.getByRole('link', { name: /金桂 苗圃直供/ }).first().tap()
+  const first = await buy(buyer, '发起拼单')
+  await openAsSeller(store, '/m/pages/seller/order', '江南花木场')
+  await expect(orderCard(store, first.id)).toContainText('待成团')
+  await expect(orderCard(store, first.id).getByRole('link', { name: '设置发货' })).toBeHidden()
+
+  await buyer.goto(`/m/pages/my/orderinfo?orderId=${first.id}`)
+  await buyer.getByRole('link', { name: '拼团详情' }).tap()
+  await expect(buyer.getByText('已开团，离成团还差1人')).toBeVisible()
+  await button(buyer, '邀请好友参团').tap()
+  await button(buyer, '复制连接').tap()
+  await expect(buyer.getByText('复制连接成功')).toBeVisible()
+  const shared = await buyer.evaluate(() => navigator.clipboard.readText())
+
+  await openAsMember(friend, new URL(shared).pathname + new URL(shared).search, second)
+  await friend.getByRole('link', { name: '参团购买' }).tap()
+  const joined = await buy(friend, '参与拼单')
+  expect(joined.total).toBe(first.total)
+  await store.reload()
+  for (const { id } of [first, joined]) await expect(orderCard(store, id).getByRole('link', { name: '设置发货' })).toBeVisible()
+
+  await buyer.reload()
+  await expect(buyer.getByText('人数已齐，拼团已经结束')).toBeVisible()
+  await expect(buyer.getByText('庭院李姐')).toBeVisible()
+  await expect(button(buyer, '邀请好友参团')).toHaveCount(0)
+})
+
+test('points of a sign-in are spent on a voucher, and the voucher on an order', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/sigin', second)
+  await button(page, /^签到/).tap()
+  await expect(page.getByText('140', { exact: true })).toBeVisible()
+  await page.goto('/m/pages/main/pvoucher')
+  await page.getByRole('article', { name: '10元官方店铺', exact: true }).getByRole('button', { name: '立即兑换' }).tap()
+  await button(page, '兑换').tap()
+  await expect(page.getByText('兑换成功')).toBeVisible()
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await expect(page.getByRole('region', { name: '青禾苗圃' })).toContainText('节省10.00元')
+  await button(page, '提交订单').tap()
+  await pay(page)
+  await page.goto('/m/pages/my/voucherlist')
+  await expect(page.getByText('已使用')).toBeVisible()
 })

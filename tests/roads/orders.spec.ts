@@ -1,4 +1,4 @@
-import { button, chooseFile, expect, heading, test, type Page } from './road'
+import { button, chooseFile, expect, heading, orderCard as order, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 // Long ways take their time.
@@ -9,7 +9,6 @@ test.beforeEach(async ({ page }) => {
   await signIn(page)
 })
 
-const order = (page: Page, id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
 const orderState = async (page: Page, id: number) => (await sandboxState(page)).orders.find((one) => one.id === id)?.state
 const picture = (name: string) => ({ name, mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 3"/>') })
 

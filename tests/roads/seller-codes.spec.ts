@@ -1,5 +1,5 @@
 import QRCode from 'qrcode'
-import { button, chooseFile, doubleTap, expect, openAsMember, openAsSeller, test, type Page } from './road'
+import { button, chooseFile, doubleTap, expect, openAsMember, openAsSeller, orderCard, test, type Page } from './road'
 import { fault, requests, sandboxState } from './sandbox'
 
 const store = '园丁之家'
@@ -80,7 +80,7 @@ test('settlements arrive page by page, for goods and for codes', async ({ page }
 
 test('a store cancels unpaid orders of codes from the list and from their own page, and never reads whole codes', async ({ page }) => {
   await openAsSeller(page, '/m/pages/seller/vrorder', store)
-  const order = (id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
+  const order = (id: number) => orderCard(page, id)
   const dialog = page.getByRole('dialog', { name: '操作订单' })
   const [first] = await codesOf(page, 7)
 

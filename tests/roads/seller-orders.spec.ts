@@ -1,10 +1,9 @@
-import { button, doubleTap, expect, heading, openAsSeller, test, type Page } from './road'
+import { button, doubleTap, expect, heading, openAsSeller, orderCard as order, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 // Long ways take their time.
 test.slow()
 
-const order = (page: Page, id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
 /** The first store's latest order in a state. */
 async function latest(page: Page, wanted: string) {
   const { orders } = await sandboxState(page)
