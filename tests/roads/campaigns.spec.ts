@@ -1,5 +1,5 @@
-import { button, doubleTap, expect, heading, newOrders, openAsMember, paySheet, purchaseSheet, signInByPassword, test, type Page } from './road'
-import { fault, hold, requests, sandboxState, sellerDoes, signIn } from './sandbox'
+import { button, doubleTap, expect, heading, newOrders, openAsMember, purchaseSheet, signInByPassword, test, type Page } from './road'
+import { fault, hold, requests, sandboxState, sellerDoes } from './sandbox'
 
 const link = (page: Page, name: string | RegExp) => page.getByRole('link', { name }).first()
 

@@ -80,7 +80,8 @@ test('an order becomes cheaper, is paid, sent, received and reviewed, and its st
   await openAsMember(buyer, '/m/pages/main/buy/buystep?goodsId=101&buynum=1', second)
   await button(buyer, '提交订单').tap()
   await expect(button(buyer, '确认支付')).toBeVisible()
-  const [{ id, total }] = (await newOrders(buyer)) as [{ id: number; total: number }]
+  const [order] = await newOrders(buyer)
+  const { id, total } = order!
   const due = ((total - 8000) / 100).toFixed(2)
 
   const owed = (page: Page) => page.getByRole('row').nth(1).getByRole('cell').nth(2)
