@@ -125,3 +125,16 @@ test("another member's deed of the same name is another one; nothing is sent whe
   expect(failed.outcome).toBe('refused')
   expect(unmarked.send).not.toHaveBeenCalled()
 })
+
+test("what another member's back end doesn't show is not missing", async () => {
+  let name = 'wang'
+  const isThere = async () => name === 'wang'
+  const plan = refund({ member: () => name, isThere, send: async () => ((name = 'zhao'), lost) })
+  const [reply] = await Promise.all([deed(plan), vi.advanceTimersByTimeAsync(30_000)])
+  expect(reply.outcome).toBe('unknown')
+  name = 'wang'
+  const again = refund({ member: () => name, isThere })
+  const [end] = await Promise.all([attempt(again), vi.advanceTimersByTimeAsync(1000)])
+  expect(end).toMatchObject({ reply: { ok: true }, isNew: false })
+  expect(again.send).not.toHaveBeenCalled()
+})

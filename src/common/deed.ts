@@ -88,12 +88,14 @@ export const recordOf = (deed: Pick<Deed, 'name' | 'member'>): DeedRecord | unde
 
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
-/** Asks until the record is there, or can't come any more. */
-async function lookUp<Mark>({ isThere }: Deed<unknown, Mark>, { at, mark }: DeedRecord): Promise<boolean | undefined> {
-  if (!isThere) return undefined
+/** Asks until the record is there, or can't come any more. Only whose it is can tell: another member sees his own. */
+async function lookUp<Mark>(plan: Deed<unknown, Mark>, place: string, { at, mark }: DeedRecord): Promise<boolean | undefined> {
+  if (!plan.isThere) return undefined
+  const isOurs = () => placeOf(plan) === place
   for (;;) {
     const left = at + travels() - Date.now()
-    const answer = await isThere(mark as Mark)
+    const found = isOurs() ? await plan.isThere(mark as Mark) : undefined
+    const answer = isOurs() ? found : undefined
     if (answer || left <= 0) return answer
     await pause(Math.min(left, betweenQuestions))
   }
@@ -135,7 +137,7 @@ async function settle<Data, Mark>(
     return earlier.doneAt < since ? undefined : { reply: foundDone, isNew: false }
   }
   enter('confirming')
-  const isDone = await lookUp(plan, earlier)
+  const isDone = await lookUp(plan, record.place, earlier)
   if (isDone === undefined) return { reply: uncertain(foundUndone), isNew: false }
   if (!isDone) return void record.remove()
   record.write({ ...earlier, doneAt: Date.now() })
@@ -159,7 +161,7 @@ async function send<Data, Mark>(
   if (reply.outcome === 'unknown') {
     if (plan.isThere) toast('没有收到回复，正在确认…')
     enter('confirming')
-    const isDone = await lookUp(plan, entry)
+    const isDone = await lookUp(plan, record.place, entry)
     reply = isDone ? foundDone : isDone === false ? foundUndone : uncertain(reply)
   }
   if (reply.ok) record.write({ ...entry, doneAt: Date.now() })

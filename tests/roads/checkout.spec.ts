@@ -121,6 +121,14 @@ test('a checkout that could not be loaded can be asked for again', async ({ page
   }
 })
 
+test('what was typed for the store is still there after a reload', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  const message = page.getByPlaceholder('店铺订单留言')
+  await message.fill('请上午送到')
+  await page.reload()
+  await expect(message).toHaveValue('请上午送到')
+})
+
 test('a refused order is confirmed anew and can be sent again', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   await fault(page, { action: 'member_buy/buy_step2', kind: 'refuse', text: '库存不足，请稍后再试' })

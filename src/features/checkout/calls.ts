@@ -47,6 +47,7 @@ export const memberInvoices = () =>
 /** Its reply holds the new invoice's id, 0 when it was not kept. */
 export const addInvoice = (kind: 'person' | 'company', { title, code, content }: Omit<Invoice, 'id'>) =>
   memberRequest('member_invoice/invoice_add', { inv_title_select: kind, inv_title: title, company_code: code, inv_content: content }, {
+    ...unheard,
     read: (datas) => numberOf(fieldsOf(datas).inv_id),
   })
 

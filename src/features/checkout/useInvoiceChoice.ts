@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { useAction } from '@/common/action'
-import { showMemberError } from '@/common/app'
+import { asFailure, showMemberError } from '@/common/app'
 import { modal, toast } from '@/platform/dialogs'
 import { addInvoice, deleteInvoice, invoiceContents, memberInvoices, type Invoice } from './calls'
 
@@ -58,10 +58,21 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
       return false
     }
     const fields = { title: isCompany ? draft.title : '个人', code: isCompany ? draft.code : '', content: draft.content }
+    const known = new Set(invoices.value.map(({ id }) => id))
     const reply = await addInvoice(draft.kind, fields)
+    if (reply.outcome === 'unknown') {
+      // It may have been kept all the same: another one would be there twice.
+      await loadInvoices()
+      const { title, code, content } = fields
+      const kept = invoices.value.find((one) => !known.has(one.id) && one.title === title && one.code === code && one.content === content)
+      if (kept) {
+        invoice.value = chosenInvoice(kept)
+        return true
+      }
+    }
     if (!reply.ok || reply.datas < 1) {
       if (reply.ok) toast('发票保存失败，请重试')
-      else showMemberError(reply)
+      else showMemberError(asFailure(reply, reply.outcome, reply.error))
       return false
     }
     const row = { id: reply.datas, ...fields }
