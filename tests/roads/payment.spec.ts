@@ -114,7 +114,7 @@ test('an order whose payment the back end has not heard of yet is not paid again
   await expect(paySheet(page)).toBeHidden()
 
   await page.reload()
-  await button(page, can.group).tap()
+  await button(page, '已支付，等待确认 (￥78.00)').tap()
   await expect(says(page, '已支付，正在等待支付平台确认，请稍后查看')).toBeVisible()
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
 })
