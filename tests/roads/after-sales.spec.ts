@@ -78,6 +78,13 @@ test('from the list of orders over an evaluation to a return, which is followed 
   await expect(card).toContainText('商家已收货')
   await page.goBack()
   await expect(page.getByText('退款/退货中...')).toBeVisible()
+
+  const before = await balance(page)
+  await sellerDoes(page, `refund-${id}-pay`)
+  await page.reload()
+  await expect(page.getByText('订单状态')).toBeVisible()
+  await expect(page.getByText('退款/退货中...')).toBeHidden()
+  expect(await balance(page)).toBe(before + 8800)
 })
 
 test('what was typed outlives an ended session and a reload', async ({ page }) => {
