@@ -4,6 +4,9 @@ const mobileIn = (text: string) => mobile.exec(text.replace(/\D/g, ''))?.[1]
 const phoneField = ({ target }: Event) =>
   target instanceof HTMLInputElement && !target.readOnly && (target.type === 'tel' || target.inputMode === 'tel') ? target : undefined
 
+/** A field for eleven signs has no room for others than digits. */
+const digitsIn = ({ value, maxLength }: HTMLInputElement) => (maxLength === 11 ? value.replace(/\D/g, '') : value)
+
 /** People paste phone numbers as their contacts hold them, "+86 138-0000-0099": phone fields take the eleven digits. */
 export function tidyPhoneNumbers(): void {
   // Before the page reads the field.
@@ -11,8 +14,9 @@ export function tidyPhoneNumbers(): void {
     'input',
     (event) => {
       const field = phoneField(event)
-      const number = mobileIn(field?.value ?? '')
-      if (field && number && number !== field.value) field.value = number
+      if (!field) return
+      const number = mobileIn(field.value) ?? digitsIn(field)
+      if (number !== field.value) field.value = number
     },
     { capture: true },
   )

@@ -15,7 +15,7 @@ const choose = (page: Page, group: string, name: string) => page.getByRole('grou
 
 async function fillStore(page: Page, store: string): Promise<void> {
   await page.getByLabel('联系人').fill('张园')
-  await page.getByLabel('联系电话').fill('13800000001')
+  await page.getByLabel('联系电话').pressSequentially('138-0000 0001')
   await button(page, /^所在城市/).tap()
   await page.getByRole('dialog', { name: '选择地区' }).getByRole('button', { name: '确定', disabled: false }).tap()
   await page.getByLabel('店铺名称').fill(store)
