@@ -12,6 +12,7 @@ export interface Goods {
   /** What it costs now, whatever the kind of price. */
   currentPrice: string
   stock: number
+  /** With its unit, where the back end names one. */
   sold: string
   pictures: string[]
   video: string
@@ -241,7 +242,7 @@ export function readGoods(datas: unknown): Goods {
     marketPrice: priceText(textOf(info.goods_marketprice)),
     currentPrice: priceText(textOf(info.goods_promotion_price) || promotion?.price || textOf(info.goods_price)),
     stock: Math.trunc(numberOf(info.goods_storage)),
-    sold: textOf(info.goods_salenum),
+    sold: textOf(info.goods_salenum) + textOf(info.goods_unit),
     pictures: picturesOf(record.goods_image),
     video: textOf(record.video_path),
     forCart: flagOf(info.cart),

@@ -28,7 +28,7 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
   const leave = useToastThenBack()
 
   const { run, busy, label } = useDeed({
-    name: (form: Form) => `${name} of ${form.amount} to ${to?.(form) ?? ''}`,
+    name: (form: Form) => `${name} of ${toCents(form.amount)} cents to ${to?.(form) ?? ''}`,
     what: '提现申请',
     draft,
     changes: 'money',

@@ -55,6 +55,6 @@ export async function isInShop({ id }: LibraryGoods): Promise<boolean | undefine
 }
 
 /** Recommends the goods in the shop, or takes that back, and says which. */
-export const turnRecommendation = ({ fid }: ShopGoods) => memberRequest('member_distri/recommentd_goods', { jfx_id: fid }, { read: flagOf })
+export const turnRecommendation = ({ fid }: ShopGoods) => memberRequest('member_distri/recommentd_goods', { jfx_id: fid }, { ...unheard, read: flagOf })
 
-export const removeFromShop = ({ fid }: ShopGoods) => memberRequest('member_distri/drop_goods', { jfx_id: fid })
+export const removeFromShop = ({ fid }: ShopGoods) => memberRequest('member_distri/drop_goods', { jfx_id: fid }, unheard)
