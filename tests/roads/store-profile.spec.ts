@@ -18,7 +18,10 @@ test('what a store changes of its profile is seen on its front, and the rest sta
   await expect(certificates(page).getByRole('textbox')).toHaveCount(4)
   await certificates(page).getByRole('textbox').last().fill('设计甲级')
   await chooseFile(page.getByRole('group', { name: '幻灯片4' }).getByRole('button'), photo)
+  const releaseRemoval = await hold(page, 'seller_store/zizhi_delete')
   await certificates(page).getByRole('group', { name: '营业执照' }).getByRole('button', { name: '删除' }).tap()
+  await expect(button(page, '保存修改')).toBeDisabled()
+  releaseRemoval()
   await expect(certificates(page).getByRole('textbox')).toHaveCount(3)
 
   await fault(page, { action: 'seller_store/store_edit', kind: 'refuse' })
