@@ -39,7 +39,10 @@ export const selleropt = requestHelper(sellerSession)
 /** Request of the screens that run before there is a session. */
 export const zebopt1 = requestHelper()
 
-interface AskOptions<Data> extends Pick<RequestOptions, 'method' | 'visible' | 'indicator'> {
+/** What people see of a request while it runs, and when it fails. */
+export type Manner = Pick<RequestOptions, 'visible' | 'indicator'>
+
+interface AskOptions<Data> extends Manner, Pick<RequestOptions, 'method'> {
   /** For lists: the page that is wanted, from 1, of `pageSize` rows (10 when left out). */
   page?: number
   pageSize?: number

@@ -1,13 +1,11 @@
-import { memberRequest, unheard, type FormFields } from '@/common/app'
+import { inPlace, memberRequest, unheard, type FormFields } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
-
-const quiet = { method: 'GET', indicator: false } as const
 
 /** The bound phone, as the back end shows it; empty when there is none. */
 export const boundPhone = ({ visible = true } = {}) =>
   memberRequest('member_account/get_mobile_info', {}, {
-    ...quiet,
+    ...inPlace,
     visible,
     read: (datas) => (isGiven(fieldsOf(datas).state) ? textOf(fieldsOf(datas).mobile) || '已绑定' : ''),
   })
@@ -24,7 +22,7 @@ export const changePhone = (change: 'bind' | 'unbind', action: string, fields: F
   })
 
 export const hasPayPassword = () =>
-  memberRequest('member_account/get_paypwd_info', {}, { ...quiet, read: (datas) => isGiven(fieldsOf(datas).state) })
+  memberRequest('member_account/get_paypwd_info', {}, { ...inPlace, read: (datas) => isGiven(fieldsOf(datas).state) })
 
 type IdentityState = 'open' | 'waiting' | 'verified'
 const identityStates = new Map<string, IdentityState>([
@@ -35,7 +33,7 @@ const identityStates = new Map<string, IdentityState>([
 /** How far the check of the member's identity card has come. */
 export const identityState = ({ visible = true } = {}) =>
   memberRequest('member_account/get_idcard_bind', {}, {
-    ...quiet,
+    ...inPlace,
     visible,
     read: (datas): IdentityState => identityStates.get(textOf(fieldsOf(datas).yes)) ?? 'open',
   })

@@ -1,4 +1,4 @@
-import { guestRequest } from '@/common/app'
+import { guestRequest, quiet } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A class or brand of goods, or a service: something with a name and a picture that leads to a list. */
@@ -24,7 +24,6 @@ const entry = (row: Fields, id: string, name: string, picture: string): Entry =>
 })
 const goodsClass = (row: Fields) => entry(row, 'gc_id', 'gc_name', 'gc_image')
 
-const quiet = { visible: false } as const
 const quietly = { ...quiet, method: 'GET' } as const
 
 export const topClasses = () =>

@@ -1,12 +1,7 @@
-import { actionPath, buyerName, buyerSession, mapReply, memberRequest, unheard, upload_user, type FormFields } from '@/common/app'
+import { actionPath, buyerName, buyerSession, mapReply, memberRequest, unheard, upload_user, type FormFields, type Manner } from '@/common/app'
 import type { Payable } from '@/features/payment/kinds'
 import { classFields } from '@/features/store-classes/classes'
 import { readJoiningFee, readJoiningOptions, readJoiningState, type JoiningDraft, type JoiningFee } from './records'
-
-interface Manner {
-  visible?: boolean
-  indicator?: boolean
-}
 
 export const joiningState = (manner: Manner = { indicator: false }) =>
   memberRequest('join/store_joinstate', {}, { ...manner, read: readJoiningState })

@@ -1,12 +1,10 @@
-import { buyerSession, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
+import { buyerSession, inPlace, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
 import { goodsOrders, redeemOrders } from './kinds'
 import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery } from './records'
 
-const quiet = { method: 'GET', indicator: false } as const
-
-export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { ...quiet, read: readGoodsOrder })
-export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { ...quiet, read: readRedeemOrder })
+export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { ...inPlace, read: readGoodsOrder })
+export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { ...inPlace, read: readRedeemOrder })
 
 /** Carriers are asked for buyers only. A seller who isn't the buyer sees what his store knows. */
 export async function delivery(order_id: string): Promise<Reply<Delivery>> {

@@ -1,10 +1,8 @@
-import { asFailure, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { asFailure, inPlace, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readAddress } from '@/features/addresses/records'
 import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, readOffers, type Offer, type OfferKind } from './records'
-
-const quietly = { method: 'GET', indicator: false } as const
 
 /** What the points mall shows first; guests see it too. */
 export const pointsCentre = () =>
@@ -31,7 +29,7 @@ const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchang
 
 export function offersPage(kind: OfferKind, page: number) {
   const [action, rows] = lists[kind]
-  return memberRequest(`points/${action}`, {}, { ...quietly, page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
+  return memberRequest(`points/${action}`, {}, { ...inPlace, page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
 
 export const redPacketOffer = (tid: string) =>
@@ -41,12 +39,12 @@ export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })
 
 export const giftsPage = (page: number) =>
-  memberRequest('points/exchange_pgoods', {}, { ...quietly, page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
+  memberRequest('points/exchange_pgoods', {}, { ...inPlace, page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
 
-export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { ...quietly, read: readGiftDetail })
+export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { ...inPlace, read: readGiftDetail })
 
 export const giftTakenPage = (id: string, page: number) =>
-  memberRequest('points/pgoods_order', { pgoods_id: id }, { ...quietly, page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
+  memberRequest('points/pgoods_order', { pgoods_id: id }, { ...inPlace, page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
 
 export const addGift = (id: string) => memberRequest('member_points/prodexchange', { id }, unheard)
 
@@ -108,7 +106,7 @@ export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promis
 /** What an exchange of the cart comes to, and where it would go: to the address with this id, or the one that the back end prefers. */
 export const confirmGifts = (address_id = '') =>
   memberRequest('member_points/pointcart_step1', { address_id }, {
-    ...quietly,
+    ...inPlace,
     read(datas) {
       const { address_info, pointprod_arr } = fieldsOf(datas)
       const { pointprod_list, pgoods_pointall } = fieldsOf(pointprod_arr)

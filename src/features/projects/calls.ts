@@ -1,4 +1,4 @@
-import { memberRequest, unheard, type Reply, type Side } from '@/common/app'
+import { memberRequest, quiet, unheard, type Manner, type Reply, type Side } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
@@ -6,10 +6,6 @@ import type { StoredPicture } from '@/components/PictureField.vue'
 import { notice } from '@/platform/dialogs'
 import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft, type Task } from './records'
 
-interface Manner {
-  visible?: boolean
-}
-const quietly = { visible: false }
 
 /** One action answers all lists of the project area; its `state_type` says which. */
 const listAction = 'publish_order/publishorder_list'
@@ -39,7 +35,7 @@ export async function findRow<Row>(ask: (page: number) => Promise<Reply<Row[]>>,
 
 const findTask = (state: string, isLike: (task: Task) => unknown) =>
   findRow(
-    (page) => projectRows(page, state, quietly),
+    (page) => projectRows(page, state, quiet),
     ({ task }) => task && isLike(task),
   )
 
@@ -75,7 +71,7 @@ export const bidChoice = {
   what: '中标',
   send: ({ id }: Bid) => memberRequest('publish_order/myselecttb', { id }, unheard),
   async isThere(_: unknown, { id, store }: Bid) {
-    const group = await findRow((page) => receivedBids(page, quietly), ({ bids }) => bids.some((bid) => bid.id === id))
+    const group = await findRow((page) => receivedBids(page, quiet), ({ bids }) => bids.some((bid) => bid.id === id))
     if (!group) return undefined
     if (group.bids.some((bid) => bid.id === id && bid.canBeChosen)) return false
     // Another bid may have won: this store then has nothing to be paid for.
@@ -94,7 +90,7 @@ export const removeAttachment = (id: string, file_name: string) =>
   deed({
     send: () => memberRequest('publish_order/delete_file', { id, file_name }, unheard),
     async isThere() {
-      const now = await loadProject(id, quietly)
+      const now = await loadProject(id, quiet)
       return now.ok && now.datas.attachments.every(({ file }) => file !== file_name)
     },
   })
@@ -117,7 +113,7 @@ export function saveProject(id: string, type: string, draft: ProjectDraft) {
   return deed({
     send: () => memberRequest('publish_order/updatefabuproject', fields, unheard),
     async isThere() {
-      const now = await loadProject(id, quietly)
+      const now = await loadProject(id, quiet)
       return now.ok && Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value)
     },
     changes: 'projects',
@@ -152,7 +148,7 @@ export const finishedWork = ({ name, request }: Side, names: InstalmentNames) =>
   request(reviewing[name].work, { ...names }, { indicator: false, read: readFinishedWork })
 
 export const dropReviewPicture = (side: Side, { name, url }: StoredPicture) =>
-  side.request(reviewing[side.name].remove, { image_name: name, file_path: url }, { visible: false })
+  side.request(reviewing[side.name].remove, { image_name: name, file_path: url }, quiet)
 
 /** Nobody else reviews it. */
 export async function isReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {

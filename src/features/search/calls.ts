@@ -1,7 +1,7 @@
-import { guestRequest } from '@/common/app'
+import { guestRequest, quiet } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 
-const quietly = { method: 'GET', visible: false } as const
+const quietly = { ...quiet, method: 'GET' } as const
 
 /** The word of the moment: `name` invites to search, `value` is what is then searched for. Both may be empty. */
 export async function hotWord(): Promise<{ name: string; value: string }> {

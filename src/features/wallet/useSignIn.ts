@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { memberRequest, showMemberError, unheard } from '@/common/app'
+import { inPlace, memberRequest, showMemberError, unheard } from '@/common/app'
 import { useAction } from '@/common/action'
 import { deed } from '@/common/deed'
 import { fieldsOf, textOf } from '@/common/fields'
@@ -7,8 +7,6 @@ import { useLatest } from '@/common/latest'
 import { looseEqual } from '@/common/looseEqual'
 import { toast } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
-
-const quietly = { method: 'GET', indicator: false } as const
 
 /** The daily sign-in. `done` gets the points that the member has now, if the back end has told them. */
 export function useSignIn(done: (points: string) => void) {
@@ -19,7 +17,7 @@ export function useSignIn(done: (points: string) => void) {
   const offer = shallowRef('')
 
   async function check(): Promise<void> {
-    const reply = await latest(memberRequest('member_signin/checksignin', {}, quietly))
+    const reply = await latest(memberRequest('member_signin/checksignin', {}, inPlace))
     if (!reply) return
     const { code, state } = fieldsOf(reply.body)
     if (reply.ok) {

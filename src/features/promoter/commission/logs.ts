@@ -1,18 +1,16 @@
-import { mapReply, memberRequest, unheard } from '@/common/app'
+import { inPlace, mapReply, memberRequest, unheard } from '@/common/app'
 import { fieldsOf, isGiven, neededFields, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readLog, signed, type ReadRow } from '@/features/money-log/log'
 import type { CashOut } from '@/features/wallet/records'
 import { route } from '@/platform/pages'
 
-const quietly = { method: 'GET', indicator: false } as const
-
 /** A log of commission; each of its pages says how much there is. */
 const commissionLog = (title: string, action: string, name: string, readRow: ReadRow) => ({
   title,
   page: (page: number) =>
     memberRequest(action, {}, {
-      ...quietly,
+      ...inPlace,
       page,
       read(datas) {
         const { freeze_trad, available_trad } = fieldsOf(datas)
@@ -44,7 +42,7 @@ export const latestCashOuts = async () => mapReply(await cashOuts.page(1), ({ ro
 /** What can be taken, and where it goes. */
 export const quote = () =>
   memberRequest('member_distri/cash_apply_amout', {}, {
-    ...quietly,
+    ...inPlace,
     read(datas) {
       const row = neededFields(datas)
       return {

@@ -1,4 +1,4 @@
-import { sellerRequest, unheard, type FormFields } from '@/common/app'
+import { quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import type { StoredPicture } from '@/components/PictureField.vue'
 import { findRow } from '@/features/projects/calls'
@@ -6,10 +6,6 @@ import type { InstalmentNames } from '@/features/projects/records'
 import { sharesOf } from './plan'
 import { readBiddingRows, readBidRecord, type BidDraft, type BidRecord } from './records'
 
-interface Manner {
-  visible?: boolean
-}
-const quietly = { visible: false }
 const centre = 'seller_store_tb_center'
 
 /** `state` says what of: open demands (1), own bids (2), work under way (3), buyers to evaluate (4). */
@@ -18,7 +14,7 @@ export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
 
 export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
   const waiting = await findRow(
-    (page) => biddingRows(page, '4', quietly),
+    (page) => biddingRows(page, '4', quiet),
     ({ won }) => won?.instalments.some(({ names, isToReview }) => names.id === id && isToReview),
   )
   return waiting === undefined ? undefined : !waiting
@@ -50,7 +46,7 @@ export function placeBid(id: string, draft: BidDraft, pictures: StoredPicture[])
 
 /** A store has one bid on a demand. */
 export async function isBidThere(id: string): Promise<boolean | undefined> {
-  const reply = await ownBid(id, quietly)
+  const reply = await ownBid(id, quiet)
   return reply.ok || (reply.outcome === 'refused' ? false : undefined)
 }
 
@@ -58,7 +54,7 @@ export const changeBid = (id: string, draft: BidDraft, { status }: BidRecord) =>
 
 /** Whether the bid is what was sent; the back end may write a number otherwise. */
 export async function isChanged(id: string, draft: BidDraft): Promise<boolean | undefined> {
-  const reply = await ownBid(id, quietly)
+  const reply = await ownBid(id, quiet)
   if (!reply.ok) return undefined
   const now = bidFields(id, reply.datas.draft)
   return Object.entries(bidFields(id, draft)).every(([name, value]) => now[name] === value || Number(now[name]) === Number(value))
@@ -66,14 +62,14 @@ export async function isChanged(id: string, draft: BidDraft): Promise<boolean | 
 
 /** Where the pictures of a bid go: with a bid that is there already they are stored and deleted at once. */
 export const bidPictures = {
-  new: { upload: `${centre}/fileupload`, remove: (_: string, { name }: StoredPicture) => sellerRequest(`${centre}/deletefile`, { file_name: name }, quietly) },
+  new: { upload: `${centre}/fileupload`, remove: (_: string, { name }: StoredPicture) => sellerRequest(`${centre}/deletefile`, { file_name: name }, quiet) },
   placed: {
     upload: `${centre}/editupload_file`,
     remove: (id: string, { name }: StoredPicture) =>
       deed({
-        send: () => sellerRequest(`${centre}/file_delete`, { file_name: name, id }, { visible: false }),
+        send: () => sellerRequest(`${centre}/file_delete`, { file_name: name, id }, quiet),
         async isThere() {
-          const now = await ownBid(id, quietly)
+          const now = await ownBid(id, quiet)
           return now.ok ? now.datas.pictures.every((picture) => picture.name !== name) : undefined
         },
       }),
