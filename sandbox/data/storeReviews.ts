@@ -4,7 +4,7 @@ import type { Review, Store } from '../records'
 import { day, dice, now } from './random'
 
 /** What a client says of a store's work, where no goods was bought. */
-export interface StoreReview extends Pick<Review, 'id' | 'memberId' | 'score' | 'text' | 'at' | 'pictures' | 'isAnonymous'> {
+interface StoreReview extends Pick<Review, 'id' | 'memberId' | 'score' | 'text' | 'at' | 'pictures' | 'isAnonymous'> {
   storeId: number
 }
 

@@ -7,7 +7,7 @@ import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
 /** What the back end tells of a stored file; each action answers some of it, the rest is empty. */
-export interface UploadInfo {
+interface UploadInfo {
   file_name: string
   file_url: string
   file_path: string
@@ -30,7 +30,7 @@ export interface UploadOptions {
   indicator?: boolean
 }
 
-export type UploadHelper = (options: UploadOptions) => Promise<Reply<UploadInfo>>
+type UploadHelper = (options: UploadOptions) => Promise<Reply<UploadInfo>>
 
 /** A picture or file has arrived only when the back end names what it stored. */
 function checkStored(reply: Reply): Reply {

@@ -2,7 +2,7 @@ import { guestRequest, type Reply } from '@/common/app'
 import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that is cheaper now, on a list by classes. */
-export interface Deal {
+interface Deal {
   id: string
   picture: string
   name: string

@@ -118,7 +118,7 @@ export const readGift = (row: Fields): Gift => ({
   price: priceText(textOf(row.pgoods_price)),
 })
 
-export interface GiftDetail extends Gift {
+interface GiftDetail extends Gift {
   stock: string
   /** HTML. */
   description: string
@@ -145,7 +145,7 @@ export function readGiftDetail(datas: unknown): GiftDetail {
 }
 
 /** Somebody has taken a gift. */
-export interface GiftTaken {
+interface GiftTaken {
   name: string
   picture: string
   time: string

@@ -3,7 +3,7 @@ import type { Component, Ref } from 'vue'
 /** Query values always arrive as text. */
 export type Query = Record<string, string>
 
-export interface TitleButton {
+interface TitleButton {
   /** What a screen reader says, and what a test asks for. */
   label: string
   text?: string

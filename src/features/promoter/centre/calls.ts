@@ -71,7 +71,7 @@ export async function hasApplied(): Promise<boolean | undefined> {
   return now.ok ? now.datas.state === 'waiting' || now.datas.state === 'approved' : undefined
 }
 
-export interface TeamMember {
+interface TeamMember {
   id: string
   name: string
 }

@@ -2,7 +2,7 @@ import { sellerRequest, unheard } from '@/common/app'
 import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 import { listFields, photoFields, type Photo } from '../photos/photos'
 
-export interface CaseDraft {
+interface CaseDraft {
   classIds: string[]
   title: string
   summary: string

@@ -8,7 +8,7 @@ const actions: OrderAction[] = [{ flag: 'if_cancel', text: '取消订单' }]
 const asGoodsOrder = (row: Fields): Fields => ({ ...row, goods_list: [row], goods_amount: row.order_amount, real_pay_amount: row.order_amount })
 
 /** An order of redeem codes in its store's list. */
-export interface CodeOrderRow extends Order {
+interface CodeOrderRow extends Order {
   /** How many different goods. */
   kinds: string
   placedAt: string
@@ -20,7 +20,7 @@ export const readCodeOrderRow = (row: Fields): CodeOrderRow => ({
   placedAt: textOf(row.add_time_text),
 })
 
-export interface CodeOrder extends GoodsOrder {
+interface CodeOrder extends GoodsOrder {
   buyer: string
   validUntil: string
   codes: { masked: string; state: string }[]

@@ -58,7 +58,7 @@ export async function hasAmounts(id: string, wanted: Amounts): Promise<boolean |
 export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { indicator: false, read: readParcel })
 
 /** By which carrier an order goes; without one it needs none. */
-export interface Shipment {
+interface Shipment {
   carrier: string
   number: string
   sender: string

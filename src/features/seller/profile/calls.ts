@@ -19,7 +19,7 @@ export const photoLists = {
   certificates: { upload: 'seller_store/gczizhi_upload', remove: 'seller_store/zizhi_delete' },
   team: { upload: 'seller_store/tuandui_upload', remove: 'seller_store/tuandui_delete' },
 }
-export type PhotoList = keyof typeof photoLists
+type PhotoList = keyof typeof photoLists
 
 export const removePhoto = (list: PhotoList, name: string) =>
   deed({
