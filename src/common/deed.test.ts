@@ -53,6 +53,13 @@ test('who taps again while it is under way hears the end of the very same reques
   expect([phaseOf(plan), recordOf(plan)]).toEqual([undefined, undefined])
 })
 
+test('what is wanted again in the very moment of its end is done again', async () => {
+  const first = refund()
+  const second = refund()
+  await Promise.all([deed(first).then(() => deed(second)), vi.advanceTimersByTimeAsync(1000)])
+  expect(second.send).toHaveBeenCalledOnce()
+})
+
 test('a second tab waits for the first, and sends nothing when that was done', async () => {
   let answer!: (reply: Reply) => void
   const first = deed(refund({ send: () => new Promise<Reply>((resolve) => (answer = resolve)) }))

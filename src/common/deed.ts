@@ -44,7 +44,7 @@ export interface DeedEnd<Data = unknown> {
 interface Attempt {
   /** The page that asks. */
   page?: string
-  /** What has been done before that moment is known to the member: he wants it again. */
+  /** What has been done by that moment is known to the member: he wants it again. */
   since?: number
   /** He has been told that an earlier one may have happened, or has, and wants another. */
   isAsked?: boolean
@@ -134,7 +134,7 @@ async function settle<Data, Mark>(
   const earlier = record.read()
   if (!earlier) return undefined
   if (earlier.doneAt) {
-    return earlier.doneAt < since ? undefined : { reply: foundDone, isNew: false }
+    return earlier.doneAt <= since ? undefined : { reply: foundDone, isNew: false }
   }
   enter('confirming')
   const isDone = await lookUp(plan, record.place, earlier)

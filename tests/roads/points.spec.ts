@@ -114,6 +114,20 @@ test('gifts that are being exchanged while the page is loaded again are paid onc
   await points(page, '3530')
 })
 
+test('the confirmation tells what the cart costs now, whichever tab has changed it', async ({ page, context }) => {
+  await openAsMember(page, '/m/pages/web/pgoodsinfo?id=2')
+  await button(page, '加入兑换车').tap()
+  await page.getByRole('link', { name: '兑换车，1种礼品' }).tap()
+  await button(page, '确认兑换').tap()
+  await expect(heading(page, '确认兑换信息')).toBeVisible()
+  const total = page.getByText('所需总积分：').locator('visible=true')
+  await expect(total).toContainText('150')
+  const other = await context.newPage()
+  await other.goto('/m/pages/web/pgoodsinfo?id=1')
+  await button(other, '加入兑换车').tap()
+  await expect(total).toContainText('230')
+})
+
 test('who has no address is led to the form, and the new one is taken', async ({ page }) => {
   await openAsMember(page, '/m/pages/web/pgoodsinfo?id=1', '13900000003')
   await button(page, '加入兑换车').tap()

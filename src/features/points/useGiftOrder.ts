@@ -55,7 +55,7 @@ export function useGiftOrder() {
     draft.open()
     address.value = undefined
     void summary.restart()
-  }, load)
+  }, load, 'gift-cart')
   watch(state, (now) => void (now === 'idle' && !summary.data && load()))
 
   async function askForAddress(): Promise<void> {
