@@ -43,15 +43,16 @@ export function useApplication(role: string) {
     return words.has(now) ? tell(words.get(now)!) : undefined
   }
 
-  /** `id`: a class of stores, which may have services of its own. */
-  async function loadOptions(id = role): Promise<unknown> {
+  /** `id`: a class of stores, which may have services of its own. Whether they are there; nothing when others were asked for meanwhile. */
+  async function loadOptions(id = role): Promise<boolean | undefined> {
     state.value = 'loading'
     const reply = await latest(joiningOptions(id))
-    if (!reply) return
+    if (!reply) return undefined
     state.value = reply.ok || reply.outcome === 'refused' || options.value ? 'ready' : 'failed'
     if (reply.ok) options.value = reply.datas
     else if (reply.outcome === 'refused') await tell(reply.error)
     else showMemberError(reply)
+    return reply.ok
   }
 
   /** `isAsked`: somebody waits for an answer, whatever it is. */
