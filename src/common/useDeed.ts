@@ -89,7 +89,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     if (![member, undefined].includes(side.userName())) return
     if (reply.ok) toast(success)
     else if (reply.outcome === 'unknown') void tellUncertain()
-    else void notice(`${what}没有提交：${reply.error}`)
+    else void notice(`${what}${reply === foundUndone ? '' : '没有提交：'}${reply.error}`)
   }
 
   async function inFront(): Promise<void> {
