@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, neededFields, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
 interface Goods {
@@ -52,12 +52,12 @@ const readForm = (datas: unknown, lines: Fields[], amount: (order: Fields) => un
 }
 
 export function readLineForm(datas: unknown): RefundForm {
-  const goods = fieldsOf(fieldsOf(datas).goods)
+  const goods = neededFields(fieldsOf(datas).goods)
   return readForm(datas, [goods], () => goods.goods_pay_price)
 }
 
 export const readOrderForm = (datas: unknown): RefundForm =>
-  readForm(datas, rowsOf(fieldsOf(datas).goods_list), (order) => order.allow_refund_amount)
+  readForm(neededFields(datas), rowsOf(fieldsOf(datas).goods_list), (order) => order.allow_refund_amount)
 
 /** A refund or return in the list. */
 export interface RefundRow {
@@ -102,7 +102,7 @@ export interface RefundDetail {
 /** `name`: where the request itself stands among the datas. */
 export const readDetail = (name: 'refund' | 'return_info') => (datas: unknown): RefundDetail => {
   const all = fieldsOf(datas)
-  const request = fieldsOf(all[name])
+  const request = neededFields(all[name])
   const split = fieldsOf(all.detail_array)
   const group = (title: string, fields: Fields, labels: Record<string, string>) => ({
     title,

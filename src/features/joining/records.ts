@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { PayInfo } from '@/features/payment/records'
 import { readClasses, type ClassPick, type ProductClass } from '@/features/store-classes/classes'
 
@@ -100,7 +100,7 @@ export interface JoiningFee extends PayInfo {
 export function readJoiningFee(datas: unknown): Omit<JoiningFee, 'isPaid'> {
   const { is_state, personal, company } = fieldsOf(datas)
   const isCompany = !['0', ''].includes(is_state === undefined || is_state === null ? 'none' : textOf(is_state))
-  const row = fieldsOf(isCompany ? company : personal)
+  const row = neededFields(isCompany ? company : personal)
   const rows = (...named: [label: string, field: string][]) => named.map(([label, field]): [string, string] => [label, textOf(row[field])])
   const ofCompany = (label: string, field: string) => (flagOf(row.is_state) ? rows([label, field]) : [])
   return {

@@ -1,5 +1,5 @@
 import { inPlace, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, textOf } from '@/common/fields'
+import { fieldsOf, neededFields, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { logs, type Purse } from './purses'
 import { readCashOut, readPointOrders } from './records'
@@ -54,7 +54,7 @@ interface CashOutForm {
 export const sendCashOut = (form: CashOutForm) => memberRequest('member_fund/pd_out', { ...form }, unheard)
 
 export const cashOutOf = (id: string) =>
-  memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { ...inPlace, read: (datas) => readCashOut(fieldsOf(fieldsOf(datas).info)) })
+  memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { ...inPlace, read: (datas) => readCashOut(neededFields(fieldsOf(datas).info)) })
 
 export const addCard = (card: { rc_sn: string; captcha: string; codekey: string }) => memberRequest('member_fund/rechargecard_add', card, unheard)
 
