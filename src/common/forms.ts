@@ -1,18 +1,19 @@
 import { onBeforeUnmount, ref } from 'vue'
-import { sellerSession, useSellerPage, type Reply } from '@/common/app'
-import { useDraft } from '@/common/draft'
-import { useSection } from '@/common/sections'
 import { notice } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
+import { useSide, type Reply } from './app'
+import { useDraft } from './draft'
+import { useSection } from './sections'
 
 /**
  * For a page whose form needs something of the back end first. Where that is refused, its words lead back.
- * What was typed outlives an ended session; another `seller` gets a form of his own, by its key.
+ * What was typed outlives an ended session; another `owner` gets a form of his own, by its key.
  */
-export function useSellerForm<Data>(ask: () => Promise<Reply<Data>>) {
+export function useFormRecord<Data>(ask: () => Promise<Reply<Data>>) {
   const page = usePage()
+  const side = useSide()
   const section = useSection(ask)
-  const seller = ref<string>()
+  const owner = ref<string>()
 
   async function load(anew = false): Promise<void> {
     await (anew ? section.restart() : section.load())
@@ -20,12 +21,12 @@ export function useSellerForm<Data>(ask: () => Promise<Reply<Data>>) {
     await notice(section.refusal)
     if (page.shown.value) goBack()
   }
-  useSellerPage(() => {
-    const before = seller.value
-    seller.value = sellerSession.user()
-    return load(before !== seller.value)
+  side.useGate(() => {
+    const before = owner.value
+    owner.value = side.userName()
+    return load(before !== owner.value)
   })
-  return { section, seller, load: () => load() }
+  return { section, owner, load: () => load() }
 }
 
 /**
@@ -33,7 +34,8 @@ export function useSellerForm<Data>(ask: () => Promise<Reply<Data>>) {
  * is still as it was then. Whoever goes back gives his changes up; a reload or an ended session takes nothing.
  * A new one waits for him.
  */
-export function useChanges<Values extends object>(name: string, stored: Values, { isNew }: { isNew: boolean }) {
+export function useChanges<Values extends object>(name: string, stored: Values, { isNew = false } = {}) {
+  const side = useSide()
   const origin = isNew ? '' : JSON.stringify(stored)
   const blank = JSON.stringify({ ...stored, origin })
   const form = useDraft(name, () => JSON.parse(blank) as Values & { origin: string })
@@ -42,6 +44,6 @@ export function useChanges<Values extends object>(name: string, stored: Values, 
     form.forget()
     form.open()
   }
-  onBeforeUnmount(() => void (!isNew && sellerSession.key() && form.forget()))
+  onBeforeUnmount(() => void (!isNew && side.session.key() && form.forget()))
   return form
 }
