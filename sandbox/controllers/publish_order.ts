@@ -3,6 +3,7 @@ import { list, page, refuse, type Call, type Controller } from '../frame/control
 import { rowOf } from '../frame/lookup'
 import { pictureAddress } from '../frame/addresses'
 import { yuan } from '../rows/amounts'
+import { attachmentRows, dropAttachment } from '../rows/attachments'
 import { dateText, timeText } from '../rows/dates'
 import { classPath, stageOf } from '../rows/demands'
 import { acceptWork, awards, bidsOn, chooseBid, instalmentsOf, instalmentStates, ownInstalment, ownProjects, planText } from '../rows/projects'
@@ -99,7 +100,7 @@ export default {
       city_id: rowOf(world.regions, demand.areaId).parentId,
       end_time_date: dateText(demand.closesAt),
       end_time_hour: timeText(demand.closesAt).slice(11, 16),
-      file: demand.attachments.map(({ name, address, isPicture }) => ({ type: isPicture ? 1 : 2, name: address, file_name: name })),
+      file: attachmentRows(demand),
     }
   },
   updatefabuproject(call) {
@@ -120,11 +121,5 @@ export default {
     if (data.demand !== demand.text) Object.assign(demand, { text: data.demand, html: undefined })
     return { ok: 1 }
   },
-  delete_file(call) {
-    const demand = ownProject(call)
-    const kept = demand.attachments.filter(({ name }) => name !== call.data.file_name)
-    if (kept.length === demand.attachments.length) refuse('附件不存在')
-    demand.attachments = kept
-    return { ok: 1 }
-  },
+  delete_file: (call) => dropAttachment(ownProject(call), call.data.file_name),
 } satisfies Controller

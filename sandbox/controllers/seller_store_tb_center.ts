@@ -3,6 +3,7 @@ import { pictureAddress } from '../frame/addresses'
 import { list, page, refuse, type Call, type Controller, type Fields } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
+import { attachmentRows, dropAttachment } from '../rows/attachments'
 import { biddingTabs, finishedParts } from '../rows/biddingTabs'
 import { timeText } from '../rows/dates'
 import { classPath, stageOf } from '../rows/demands'
@@ -134,7 +135,7 @@ export default {
         three_bili: shares[2] ?? '',
       },
       desc: bid.text,
-      file: bid.attachments.map(({ name, address, isPicture }) => ({ type: isPicture ? 1 : 2, name: address, file_name: name })),
+      file: attachmentRows(bid),
     }
   },
   editupload_file(call) {
@@ -142,13 +143,7 @@ export default {
     ownBid(call).attachments.push(stored(file.file_name, file.file_path))
     return file
   },
-  file_delete(call) {
-    const bid = ownBid(call)
-    const kept = bid.attachments.filter(({ name }) => name !== call.data.file_name)
-    if (kept.length === bid.attachments.length) refuse('附件不存在')
-    bid.attachments = kept
-    return { ok: 1 }
-  },
+  file_delete: (call) => dropAttachment(ownBid(call), call.data.file_name),
   mytb_edit(call) {
     const bid = ownBid(call)
     if (demandOf(call).state !== 'toubiaozhong') refuse('该需求已截止投标')
