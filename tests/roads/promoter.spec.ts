@@ -95,6 +95,7 @@ test('goods are found by the very words, stand in the shop, and are passed on an
   await page.getByRole('link', { name: '绿野' }).tap()
   const first = page.getByRole('article').first()
   const name = (await first.getAttribute('aria-label'))!
+  await fault(page, { action: 'member_distri/jfx_add_goods', kind: 'unanswered' })
   await first.getByRole('button', { name: '加入小店' }).tap()
   await expect(page.getByText('加入小店商品成功')).toBeVisible()
 
