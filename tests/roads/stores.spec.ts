@@ -64,15 +64,16 @@ test('a sort and a price range hold for every page; a late reply to the sort bef
   await button(page, '确定').tap()
   reply()
   await late
-  await expect(page.locator('.goods-item:visible')).toHaveCount(10)
+  const pricesSeen = async () => (await page.locator('.goods-price:visible').allTextContents()).map((text) => Number(text.replace('￥', '')))
+  // The cheapest rows of before may still be there.
+  await expect.poll(async () => (await pricesSeen())[0]).toBeGreaterThanOrEqual(100)
   await page.locator('.goods-item:visible').last().scrollIntoViewIfNeeded()
   await page.mouse.wheel(0, 3000)
   await expect.poll(async () => (await goodsNames(page)).length).toBeGreaterThan(10)
 
   const names = await goodsNames(page)
-  const prices = (await page.locator('.goods-price:visible').allTextContents()).map((text) => Number(text.replace('￥', '')))
+  const prices = await pricesSeen()
   expect(prices).toEqual(prices.toSorted((a, b) => a - b))
-  expect(prices[0]).toBeGreaterThanOrEqual(100)
   expect(new Set(names).size).toBe(names.length)
   const second = (await requests(page, 'store/store_goods')).findLast(({ fields }) => fields.curpage === '2')
   expect(second!.fields).toMatchObject({ store_id: '1', key: '2', order: '1', price_from: '100', price_to: '900' })
