@@ -28,6 +28,8 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   list?: string
   /** It can be done again from this page: a board for messages, buttons in a list. A form that leads on is done with. */
   stays?: boolean
+  /** Another one just like it may be wanted: he is asked when another page did the first since this one was opened. */
+  repeats?: boolean
 }
 
 const words = { idle: undefined, sending: '正在提交…', confirming: '正在确认…', done: undefined }
@@ -119,8 +121,13 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const wantsAgain = () =>
     modal({ title: '提示', text: `上一次没有收到回复，${what}可能已经提交。请确认没有提交成功，再重新提交。`, cancelText: '暂不提交', confirmText: '重新提交' })
 
+  /** Another tab has done the same: whether that is enough can't be guessed. */
+  const wantsAnother = () =>
+    modal({ title: '提示', text: `相同的${what}已经在其他页面提交成功，是否再提交一次？`, cancelText: '不再提交', confirmText: '再次提交' })
+
   async function run(given?: Input): Promise<void> {
     if (state.value !== 'idle') return
+    const tappedAt = Date.now()
     const input = given ?? ownInput()
     isRunning.value = true
     member = side.userName()
@@ -135,6 +142,8 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
       if (!end.isNew && end.reply.outcome === 'unknown' && !isClosed) {
         if (!(await wantsAgain())) return
         end = await attempt(deed, { page: page.id, isAsked: true })
+      } else if (plan.repeats && !end.isNew && end.reply.ok && !isClosed && (recordOf(deed)?.doneAt ?? tappedAt) < tappedAt) {
+        if (await wantsAnother()) end = await attempt(deed, { page: page.id, isAsked: true })
       }
       await hear(end, input)
     } finally {

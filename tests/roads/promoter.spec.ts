@@ -63,6 +63,24 @@ test('what a member of the team buys in the shop earns twice once he has it, and
   await expect(page.getByText('6217001540012345678')).toBeVisible()
 })
 
+test('a second withdrawal like that of another tab is sent when it is wanted, and never pretended', async ({ page, context }) => {
+  await open(page, 'cashOut')
+  const other = await context.newPage()
+  await other.goto('/m/pages/invite/cashOut')
+  const withdraw = async (tab: Page) => {
+    await tab.getByLabel('提现金额：').fill('100')
+    await tab.getByLabel('支付密码：').fill('123456')
+    await button(tab, '提交').tap()
+  }
+  await expect(other.getByText('445.40')).toBeVisible()
+  await withdraw(page)
+  await expect(other.getByText('345.40')).toBeVisible()
+  await withdraw(other)
+  await button(other, '再次提交').tap()
+  await expect(other.getByText('提现成功')).toBeVisible()
+  expect(await requests(page, 'member_distri/cash_apply')).toHaveLength(2)
+})
+
 test('orders can be narrowed to one of the team, also after a reload, and widened again', async ({ page }) => {
   await open(page, 'member')
   const reply = await hold(page, 'member_invite/new_member')

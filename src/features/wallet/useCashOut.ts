@@ -32,6 +32,7 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
     what: '提现申请',
     draft,
     changes: 'money',
+    repeats: true,
     mark: async () => mapReply(await latest(), (rows) => rows.map(({ id }) => id)),
     send: (sent) => send({ ...sent, password: password.value }),
     async isThere(earlier: string[], { amount }) {
