@@ -41,7 +41,7 @@ export function useWheel(id: string) {
   onShow(() => void (id && isOther() && load()))
 
   async function ask() {
-    const plan = { name: `draw of lottery ${id}`, send: () => drawPrize(id) }
+    const plan = { name: `draw of lottery ${id}`, send: () => drawPrize(id), changes: 'money' }
     const end = await attempt(plan, { isAsked: isWarned })
     if (end.isNew) return end.reply
     // Since before a reload, or in another tab.

@@ -7,8 +7,8 @@ import { takeOffer } from './calls'
 import ExchangeQuestion from './ExchangeQuestion.vue'
 import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
 
-const witness = ({ kind, value }: Offer) =>
-  newCard(() => (kind === 'voucher' ? storeVouchersPage(1, '1', 100) : redPacketsPage(1, 'unused', 100)), value)
+const witness = (offer: Offer) =>
+  newCard(() => (offer.kind === 'voucher' ? storeVouchersPage(1, '1', 100) : redPacketsPage(1, 'unused', 100)), offer)
 
 /**
  * Gets a member vouchers and red packets for points, once for each confirmed question. `claims` is for the page that gives

@@ -6,7 +6,9 @@ export interface Card {
   id: string
   /** In yuan. */
   value: string
-  /** From which order on it counts, in words. */
+  /** From which order on it counts, in yuan. */
+  from: number
+  /** The same in words. */
   limit: string
   use: string
   since: string
@@ -37,6 +39,7 @@ function readTerms(row: Fields, prefix: Prefix) {
   return {
     id: textOf(field('id')),
     value: priceText(textOf(field('price'))),
+    from: numberOf(limit),
     // A text counts even where it reads as zero.
     limit: limit === 0 || !textOf(limit) ? '不限制金额可用' : `满${textOf(limit)}可用`,
     use: textOf(field('usetype_text')),

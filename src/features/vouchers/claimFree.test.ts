@@ -10,14 +10,17 @@ test.each([
   ['when the first has worked', true, 1],
   ['when the first never arrived', false, 2],
 ])('after a claim and a look without replies the next try gives one voucher in all, %s', async (_name, hasArrived, claims) => {
-  const held = [{ voucher_id: 1, voucher_price: '5.00' }]
+  const held = [{ voucher_id: 1, voucher_price: '5.00', voucher_limit: '50' }]
+  const others: typeof held = []
   let isOffline = false
   const log = fakeBackEnd(({ action }) => {
     if (action === 'member_voucher/voucher_freeex') {
       isOffline = log.filter((sent) => sent.action === action).length === 1
-      if (!isOffline || hasArrived) held.push({ voucher_id: held.length + 1, voucher_price: '5.00' })
+      if (!isOffline || hasArrived) held.push({ voucher_id: held.length + 1, voucher_price: '5.00', voucher_limit: '50' })
+      // From another tab, meanwhile.
+      else others.push({ voucher_id: 9, voucher_price: '5.00', voucher_limit: '80' })
     }
-    return isOffline ? undefined : { code: 200, datas: { voucher_list: held } }
+    return isOffline ? undefined : { code: 200, datas: { voucher_list: [...held, ...others] } }
   })
   expect(await claimFree(voucher)).toMatchObject({ outcome: 'unknown' })
   isOffline = false

@@ -5,10 +5,10 @@ import { newCard } from './newCard'
 import type { Voucher } from './records'
 
 /** Gets the member one of a store's or an outlet's free vouchers. Some can be had again and again. */
-export const claimFree = ({ id, value }: Voucher, ofOutlet = false) =>
+export const claimFree = (voucher: Voucher, ofOutlet = false) =>
   deed({
-    name: `claim of ${ofOutlet ? "an outlet's" : "a store's"} voucher ${id}`,
-    send: () => memberRequest(ofOutlet ? 'chain/get_voucher' : 'member_voucher/voucher_freeex', { tid: id }, unheard),
-    ...newCard(() => (ofOutlet ? outletVouchersPage : storeVouchersPage)(1, '1', 100), value),
+    name: `claim of ${ofOutlet ? "an outlet's" : "a store's"} voucher ${voucher.id}`,
+    send: () => memberRequest(ofOutlet ? 'chain/get_voucher' : 'member_voucher/voucher_freeex', { tid: voucher.id }, unheard),
+    ...newCard(() => (ofOutlet ? outletVouchersPage : storeVouchersPage)(1, '1', 100), voucher),
     changes: 'cards',
   })
