@@ -8,3 +8,7 @@ export function byStatus(reply: Reply): Reply {
   const { status, message } = fieldsOf(reply.datas)
   return looseEqual(status, 1) ? reply : asFailure(reply, 'refused', textOf(message) || '操作失败，请稍后重试')
 }
+
+/** For actions that answer the number 1 when all is well. */
+export const byNumber = (reply: Reply, text = '操作失败，请稍后重试'): Reply =>
+  !reply.ok || looseEqual(reply.datas, 1) ? reply : asFailure(reply, 'refused', text)

@@ -1,7 +1,7 @@
-import { asFailure, memberRequest, type Reply } from '@/common/app'
+import { memberRequest, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, textOf } from '@/common/fields'
-import { looseEqual } from '@/common/looseEqual'
 import { toCents } from '@/common/money'
+import { byNumber } from '@/common/status'
 import { readGoods } from '@/features/goods/records'
 import { guestLines } from './guestCart'
 import { guestCart, readCart, type Cart } from './records'
@@ -22,10 +22,7 @@ export const editQuantity = (id: string, quantity: number): Promise<Reply<{ quan
     },
   })
 
-export async function deleteLine(id: string): Promise<Reply> {
-  const reply = await memberRequest('member_cart/cart_del', { cart_id: id }, change)
-  return !reply.ok || looseEqual(reply.datas, 1) ? reply : asFailure(reply, 'refused', '删除失败，请稍后重试')
-}
+export const deleteLine = async (id: string): Promise<Reply> => byNumber(await memberRequest('member_cart/cart_del', { cart_id: id }, change), '删除失败，请稍后重试')
 
 /** The goods that a guest has put aside, each from its own page's record. Nothing when the connection is lost. */
 export async function loadGuestCart(): Promise<Cart | undefined> {

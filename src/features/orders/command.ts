@@ -1,7 +1,8 @@
-import { asFailure, memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
+import { memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { endOf, mayTravel } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
+import { byNumber } from '@/common/status'
 import { hasOpenPayments, paymentRecord } from '@/features/payment/paymentRecord'
 import { notice, type ModalOptions } from '@/platform/dialogs'
 import type { Command, OrderAction } from './actions'
@@ -34,9 +35,6 @@ async function cancelQuestion({ action, title, question }: Command, order: Order
   if (payment !== 'open') return usual
   return { title, text: '这笔订单的支付还没有结果。如果您已经付款，请不要取消。', cancelText: '暂不取消', confirmText: '仍要取消' }
 }
-
-/** A good answer is the number 1. */
-export const byNumber = (reply: Reply): Reply => (reply.ok && Number(reply.datas) !== 1 ? asFailure(reply, 'refused', '操作失败，请稍后重试') : reply)
 
 /** Sends a buyer's commands to an order, as `useDeed` takes them. */
 export const orderCommand = (order: () => OrderAtHand) => ({

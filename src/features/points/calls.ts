@@ -1,6 +1,6 @@
-import { asFailure, inPlace, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { inPlace, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
-import { looseEqual } from '@/common/looseEqual'
+import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
 import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, readOffers, type Offer, type OfferKind } from './records'
 
@@ -93,10 +93,7 @@ export const changeGiftQuantity = (id: string, quantity: number) =>
     },
   })
 
-export async function dropGift(id: string): Promise<Reply> {
-  const reply = await memberRequest('member_points/prod_drop', { pc_id: id }, unheard)
-  return !reply.ok || looseEqual(reply.datas, 1) ? reply : asFailure(reply, 'refused', '删除失败，请稍后重试')
-}
+export const dropGift = async (id: string): Promise<Reply> => byNumber(await memberRequest('member_points/prod_drop', { pc_id: id }, unheard), '删除失败，请稍后重试')
 
 export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promise<boolean | undefined> => {
   const cart = mapReply(await giftCart(), ({ lines }) => lines.some(isMeant))

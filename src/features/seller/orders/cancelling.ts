@@ -1,7 +1,7 @@
 import { type Reply, sellerRequest, unheard } from '@/common/app'
 import { recordChanged } from '@/common/changes'
+import { byNumber } from '@/common/status'
 import { useDeed } from '@/common/useDeed'
-import { byNumber } from '@/features/orders/command'
 import { notice, showInFront } from '@/platform/dialogs'
 import ReasonPanel from './ReasonPanel.vue'
 import { noReason, reasonText, type Reason } from './reasons'
