@@ -1,7 +1,7 @@
 import { fieldsOf, numberOf, textOf } from '@/common/fields'
 
 /** The member-centre summary. */
-export interface MemberInfo {
+interface MemberInfo {
   id: string
   name: string
   level: string

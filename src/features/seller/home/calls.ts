@@ -4,7 +4,7 @@ import { fieldsOf, numberOf, textOf } from '@/common/fields'
 /** What waits for the store, by orders and by projects. */
 export type Waiting = Record<'toPay' | 'toSend' | 'toReceive' | 'toBid' | 'bids' | 'underway' | 'toReview', number>
 
-export interface SellerHome {
+interface SellerHome {
   seller: string
   store: string
   picture: string
