@@ -25,7 +25,7 @@ test('a page without a shop in its address takes the last one and names it; a li
   await expect(page).toHaveURL(/pages\/index$/)
   await shop(page, 'index')
   await expect(shopName(page)).toBeVisible()
-  await shop(page, 'search', '?msid=x')
+  await shop(page, 'search', '?msid=1e3')
   await expect(page).toHaveURL(/search\?msid=1$/)
   await shop(page, 'list', '')
   await expect(page.getByText('参数错误')).toBeVisible()

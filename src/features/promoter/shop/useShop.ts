@@ -2,10 +2,7 @@ import { useToastThenBack } from '@/common/leave'
 import { onLoad, usePage } from '@/platform/pages'
 import { readStorage, writeStorage } from '@/platform/storage'
 
-const ownerOf = (text: unknown): string => {
-  const id = Number(text)
-  return Number.isSafeInteger(id) && id > 0 ? String(id) : ''
-}
+const ownerOf = (text: unknown): string => (/^[1-9]\d{0,14}$/.test(String(text)) ? String(text) : '')
 
 interface Options {
   /** False knows the shop by the page's query alone, and leaves no trace of it. */
