@@ -52,11 +52,13 @@ test('a voucher whose reply gets lost is paid once', async ({ page }) => {
   await points(page, '3580')
 })
 
-test('what was had on one page can be had again on the one before it', async ({ page }) => {
+test('what was had on one page or tab can be had again on another', async ({ page, context }) => {
   await openAsMember(page, centre)
-  const take = async () => {
-    await exchange(page, '10元官方店铺')
-    await question(page).getByRole('button', { name: '兑换' }).tap()
+  const other = await context.newPage()
+  await other.goto(centre)
+  const take = async (where = page) => {
+    await exchange(where, '10元官方店铺')
+    await question(where).getByRole('button', { name: '兑换' }).tap()
   }
   await page.getByRole('link', { name: '更多>>' }).first().tap()
   await take()
@@ -65,6 +67,11 @@ test('what was had on one page can be had again on the one before it', async ({ 
   await points(page, '3580')
   await take()
   await points(page, '3480')
+
+  await take(other)
+  await button(other, '再次提交').tap()
+  await points(other, '3380')
+  await points(page, '3380')
 })
 
 test('gifts go through the exchange cart to another address, once', async ({ page }) => {

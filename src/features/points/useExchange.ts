@@ -26,6 +26,7 @@ export function useExchange(member: () => MemberPoints | undefined = () => undef
     changes: ['cards', 'money', 'offers'],
     done: (text) => toast(text || `${what}成功`),
     stays: true,
+    repeats: true,
   })
 
   async function exchange(offer: Offer): Promise<void> {
