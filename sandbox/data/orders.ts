@@ -101,8 +101,9 @@ export function orders(variants: GoodsVariant[], goods: Goods[], members: Member
     const id = place + 1
     const number = `8000${String(id).padStart(8, '0')}`
     const placedAt = now() - daysAgo * day - 600
-    const lines = bought.map(([variantId, quantity, line]) => ({ ...line, id: ++lineId, variantId, quantity, price: variants.find((variant) => variant.id === variantId)!.price }))
-    const { storeId, redeem, gifts = [] } = goods.find((one) => one.id === variants.find((variant) => variant.id === bought[0]![0])!.goodsId)!
+    const { storeId, redeem, gifts = [], groupBuy } = goods.find((one) => one.id === variants.find((variant) => variant.id === bought[0]![0])!.goodsId)!
+    const percent = more?.groupBuy && groupBuy ? groupBuy.percent : 100
+    const lines = bought.map(([variantId, quantity, line]) => ({ ...line, id: ++lineId, variantId, quantity, price: Math.round((variants.find((variant) => variant.id === variantId)!.price * percent) / 100) }))
     const was = (...states: State[]) => states.includes(state)
     const off = (more?.discounts?.length ?? 0) * 2500
     return {

@@ -3,7 +3,7 @@ import { refuse, type Call } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { Member, Order, Payment } from '../records'
 import type { World } from '../world'
-import { yuan } from './amounts'
+import { centsOf, yuan } from './amounts'
 import { payJoining } from './joining'
 import { balanceOf, book, paidFromBalances } from './ledger'
 import { closeOrder, payOrder } from './orders'
@@ -90,6 +90,12 @@ export function receivePayment(world: World, payment: Payment): void {
   const payNumber = fields.get('out_trade_no') ?? fields.get('package')?.replace('prepay_id=', '')
   if (!payNumber) return
   settle(world, payNumber)
+  const orders = world.orders.filter((order) => order.payNumber === payNumber)
+  if (orders[0] && orders.every(({ state }) => state === 'cancelled')) {
+    // Too late: the money goes to the member's balance.
+    const paid = Number(fields.get('total_fee')) || centsOf(fields.get('total_amount') ?? '')
+    book(world, rowOf(world.members, orders[0].memberId), 'deposit', paid, `订单已取消，退回付款，订单号: ${orders[0].number}`)
+  }
   for (const one of world.instalments) if (one.payNumber === payNumber) payInstalment(one)
   for (const one of world.applications) if (one.payNumber === payNumber) payJoining(one)
   const recharge = world.recharges.find(({ number, isPaid }) => number === payNumber && !isPaid)

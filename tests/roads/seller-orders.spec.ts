@@ -82,7 +82,7 @@ test('an order is sent once from another address; its buyer follows the parcel',
   await button(page, '确定发货').tap()
   await expect(page.getByText('请填写物流单号在进行发货')).toBeVisible()
   await button(page, '确定').tap()
-  await page.getByLabel('物流单号').fill('SF1234567890')
+  await page.getByRole('textbox', { name: '物流单号' }).fill('SF1234567890')
 
   await page.getByRole('link', { name: '更换' }).tap()
   await button(page, '新增发货地址').tap()
