@@ -1,10 +1,22 @@
-import { beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd, openSomePage } from '@/common/app/testing'
 import { claimFree } from './claimFree'
 
 const voucher = { id: '7', value: '5.00', from: '50.00', until: '', each: 0 }
 
-beforeEach(openSomePage)
+beforeEach(async () => {
+  await openSomePage()
+  localStorage.clear()
+  vi.useFakeTimers()
+})
+afterEach(() => void vi.useRealTimers())
+
+/** A claim whose reply got lost is looked for as long as it may still be travelling. */
+async function claim() {
+  const end = claimFree(voucher)
+  await vi.advanceTimersByTimeAsync(30_000)
+  return end
+}
 
 test.each([
   ['when the first has worked', true, 1],
@@ -22,9 +34,9 @@ test.each([
     }
     return isOffline ? undefined : { code: 200, datas: { voucher_list: [...held, ...others] } }
   })
-  expect(await claimFree(voucher)).toMatchObject({ outcome: 'unknown' })
+  expect(await claim()).toMatchObject({ outcome: 'unknown' })
   isOffline = false
-  expect(await claimFree(voucher)).toMatchObject({ ok: true })
+  expect(await claim()).toMatchObject({ ok: true })
   expect(held).toHaveLength(2)
   expect(log.filter(({ action }) => action === 'member_voucher/voucher_freeex')).toHaveLength(claims)
 })
