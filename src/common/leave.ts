@@ -1,6 +1,6 @@
 import { onBeforeUnmount, ref, watch } from 'vue'
 import { toast } from '@/platform/dialogs'
-import { goBack, onLoad, pageCount, replacePage, showAgain, useLater, usePage } from '@/platform/pages'
+import { goBack, onLoad, pageCount, pushPage, replacePage, showAgain, topPage, useLater, usePage } from '@/platform/pages'
 
 /** Says why, and leaves the page a second later, once. */
 export function useToastThenBack(): (text: string) => void {
@@ -48,6 +48,12 @@ export function useRequiredId(name: string, text: string): number {
 export function backOr(to: string): void {
   if (pageCount() > 1) goBack()
   else replacePage(to)
+}
+
+/** Opens a list that has something new to show. One that is open already shows how things were before, and gives way. */
+export function openAnew(list: string): void {
+  if (`/${topPage.value?.path}` === list) replacePage(list)
+  else pushPage(list)
 }
 
 /** For a form that was opened without what it is about. */

@@ -1,8 +1,9 @@
 import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
-import { onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
+import { onShow, replacePage, usePage } from '@/platform/pages'
 import { foundUndone, useSide, type Reply } from './app'
 import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
+import { openAnew } from './leave'
 
 type BadReply = Extract<Reply, { ok: false }>
 
@@ -75,9 +76,8 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   })
 
   function openList(): void {
-    // A list that is open already shows how things were before.
-    if ((page.shown.value && !plan.stays) || `/${topPage.value?.path}` === list) replacePage(list!)
-    else pushPage(list!)
+    if (page.shown.value && !plan.stays) replacePage(list!)
+    else openAnew(list!)
   }
 
   async function tellUncertain(): Promise<void> {

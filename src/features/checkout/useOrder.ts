@@ -1,9 +1,9 @@
-import { buyerName } from '@/common/app'
 import { computed, onBeforeUnmount, ref } from 'vue'
-import type { Reply } from '@/common/app'
+import { buyerName, type Reply } from '@/common/app'
 import { attempt, recordOf } from '@/common/deed'
+import { openAnew } from '@/common/leave'
 import { modal, notice } from '@/platform/dialogs'
-import { goBack, onShow, pushPage, replacePage, topPage, usePage } from '@/platform/pages'
+import { goBack, onShow, replacePage, usePage } from '@/platform/pages'
 
 /** A second tap within so many milliseconds belongs to the first. */
 const doubleTap = 800
@@ -49,10 +49,7 @@ export function useOrder({ goods, list }: { goods: string; list: string }) {
     if (refusal) return void notice(`${name}没有提交：${refusal}`)
     if (hasSeenList || !['placed', 'unanswered'].includes(state.value)) return
     const text = state.value === 'placed' ? `${name}已提交` : lostText
-    if (!(await wantsList(text))) return
-    // A list that is open already shows how things were before.
-    if (`/${topPage.value?.path}` === list) replacePage(list)
-    else pushPage(list)
+    if (await wantsList(text)) openAnew(list)
   }
   onBeforeUnmount(() => {
     isClosed = true
@@ -84,14 +81,17 @@ export function useOrder({ goods, list }: { goods: string; list: string }) {
     state.value = 'sent'
     sentAt = Date.now()
     sender = buyerName()
-    const sending = attempt({ ...deed, send: place }, { page: page.id, since: opened })
-    awaited = sending
-    let end = await sending
+    const sendWith = (manner: { since: number } | { isAsked: true }) => {
+      const sending = attempt({ ...deed, send: place }, { page: page.id, ...manner })
+      awaited = sending
+      return sending
+    }
+    let end = await sendWith({ since: opened })
     if (!end.isNew) {
       // Another page has ordered the same since this one was opened, or nobody knows whether it has.
       const isWanted = !isClosed && (await modal({ title: '提示', text: sameText[end.reply.ok ? 'placed' : 'unanswered'], cancelText: '暂不提交', confirmText: '再次提交' }))
       if (!isWanted || isClosed) return void (state.value = 'none')
-      end = await attempt({ ...deed, send: place }, { page: page.id, isAsked: true })
+      end = await sendWith({ isAsked: true })
     }
     awaited = undefined
     const { reply } = end
