@@ -35,7 +35,7 @@ export function firstChunks(root: string) {
       if (goods.has(id)) return 'shop'
       return id.includes('/node_modules/') ? 'controls' : 'home'
     }
-    if (goods.has(id)) return /\/(pages|features\/goods)\//.test(id) ? 'goods' : 'parts'
+    if (goods.has(id)) return /\/(pages|features\/goods(-page)?)\//.test(id) ? 'goods' : 'parts'
     return further.has(id) ? 'further' : null
   }
   // A chunk takes along what its modules import, unless a more important one has it already.

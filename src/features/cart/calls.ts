@@ -3,7 +3,7 @@ import { fieldsOf, numberOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { byNumber } from '@/common/status'
 import { readGoods } from '@/features/goods/records'
-import { guestLines } from './guestCart'
+import { guestLines } from '@/features/guest-cart/guestCart'
 import { guestCart, readCart, type Cart } from './records'
 
 /** The cart shows by itself that it waits. */

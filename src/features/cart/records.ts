@@ -3,7 +3,7 @@ import { fieldsOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields }
 import { priceText, toCents } from '@/common/money'
 import type { Goods } from '@/features/goods/records'
 import { readVoucher, type Voucher } from '@/features/vouchers/records'
-import type { GuestLine } from './guestCart'
+import type { GuestLine } from '@/features/guest-cart/guestCart'
 
 /** Amounts in yuan are texts, as the back end writes them; what is counted with is in cents. */
 export interface Cart {

@@ -1,7 +1,7 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
 import { readAddress, type Address } from '@/features/addresses/records'
-import { readOutlet, type Outlet } from '@/features/stores/branches'
+import { readOutlet, type Outlet } from '@/features/outlets/records'
 
 /** What the back end says of a purchase before it becomes an order. Amounts are texts in yuan, unless they are named cents. */
 export interface Confirmation {

@@ -1,6 +1,6 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, neededFields, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
-import { readCredits, type StoreCredit } from '@/features/stores/credits'
+import { readCredits, type StoreCredit } from '@/features/store-front/credits'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
 export interface Goods {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
 import { readStorage, writeStorage } from '@/platform/storage'
-import { retryCookieCart, updateCookieCart } from '@/features/cart/cartMerge'
+import { retryCookieCart, updateCookieCart } from '@/features/guest-cart/cartMerge'
 import { readSignedIn, startSession, type SessionKind } from './complete'
 
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn(), showLoading: () => () => {} }))

@@ -1,6 +1,6 @@
 import { buyerSession } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
-import { updateCookieCart } from '@/features/cart/cartMerge'
+import { updateCookieCart } from '@/features/guest-cart/cartMerge'
 import { modal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'

@@ -1,5 +1,5 @@
 import { guestRequest, unheard, type Reply } from '@/common/app'
-import { client } from '@/common/client'
+import { client } from './client'
 import { modal, toast } from '@/platform/dialogs'
 import { replacePage } from '@/platform/pages'
 import { readSignedIn, type SignedIn } from './complete'

@@ -5,8 +5,8 @@ import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { toast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
-import { goodsBody, goodsDetail, setFavourite } from './calls'
-import type { Goods } from './records'
+import { goodsBody, goodsDetail, setFavourite } from '@/features/goods/calls'
+import type { Goods } from '@/features/goods/records'
 
 /**
  * The goods of a page. `goodsId` is the variant that was chosen; the record follows it, and until it has

@@ -1,6 +1,6 @@
 import { guestRequest, memberRequest } from '@/common/app'
 import { fieldsOf, rowsOf } from '@/common/fields'
-import { readPlacedBranch, readOutlet } from './branches'
+import { readPlacedBranch, readOutlet } from './records'
 
 /** The store's branches that redeem codes. */
 export const storeBranches = (storeId: number) =>

@@ -4,7 +4,7 @@ import type { Place } from '@/common/map'
 import { priceText } from '@/common/money'
 import { readListedGoods, type ListedGoods } from '@/features/goods-list/goods'
 import { readVoucher, type Voucher } from '@/features/vouchers/records'
-import { readOutlet, type Outlet } from './branches'
+import { readOutlet, type Outlet } from './records'
 
 /** An outlet as its own page shows it. */
 interface OutletFront extends Outlet, Place {

@@ -5,7 +5,7 @@ import { goodsPage } from '@/features/goods-list/calls'
 import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
 import { readGoodsList } from '@/features/goods-list/goods'
 import { readPromotions } from './promotions'
-import { readStoreFront, readStoreRecord } from './storeRecord'
+import { readStoreFront, readStoreRecord } from './records'
 
 export const storeFront = (storeId: string) => memberRequest('store/store_info', { store_id: storeId }, { indicator: false, read: readStoreFront })
 
