@@ -4,13 +4,18 @@ import { actionName } from './actionPath'
 import { lostText } from './reply'
 import type { Session } from './session'
 
-interface Exchange {
+/** What people see of a request. */
+export interface Manner {
+  /** Shows the loading indicator, where the page doesn't show by itself that it waits. */
+  indicator?: boolean
+  /** Says nothing of a lost connection. */
+  silent?: boolean
+}
+
+interface Exchange extends Manner {
   url: string
   fields?: FormFields
   session?: Session
-  /** False: no loading indicator, and no word about a lost connection. */
-  visible?: boolean
-  indicator?: boolean
   send: (fields?: FormFields) => Promise<Answer | null>
 }
 
@@ -18,12 +23,12 @@ interface Exchange {
 const sortedByKey = ['goods/goods_list', 'store/store_goods', 'distribute/jfx_goods_list']
 
 /** What requests and uploads share: the loading indicator, the session, and the word about a lost connection. */
-export async function exchange({ url, fields, session, visible = true, indicator = visible, send }: Exchange): Promise<Answer | null> {
+export async function exchange({ url, fields, session, indicator, silent, send }: Exchange): Promise<Answer | null> {
   const hideLoading = indicator ? showLoading('数据加载中...') : undefined
   try {
     const keyed = !sortedByKey.includes(actionName(url))
     const answer = await (session ? session.keepAlive(send, fields, keyed) : send(fields))
-    if (!answer && visible) void modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
+    if (!answer && !silent) void modal({ title: '提示', text: lostText, confirmText: '好的', cancel: false })
     return answer
   } finally {
     hideLoading?.()

@@ -2,10 +2,10 @@ import { modal } from '@/platform/dialogs'
 import { goBack, onHide, onShow, pageBefore, replacePage, usePage, type Page } from '@/platform/pages'
 import { onChangedRecords } from '../changes'
 import type { Reply } from './reply'
-import { buyerSession, checkLogin, sellerSession } from './session'
+import { buyerSession, sellerSession } from './session'
 
 /** The session that a gate asks for, the buyer's or the seller's. */
-type Needed = Pick<typeof buyerSession, 'key' | 'user' | 'check' | 'loginPage'>
+type Needed = Pick<typeof buyerSession, 'key' | 'user' | 'openLogin' | 'sentToLogin' | 'loginPage'>
 
 /** Tells buyers apart; nothing for a guest. */
 export const buyerName = buyerSession.user
@@ -13,7 +13,7 @@ export const buyerName = buyerSession.user
 const gates = new WeakMap<Page, Needed>()
 
 /** False when the reply to a member page says that nobody is signed in; the login page is then open. */
-export const isSignedIn = (page: Page, reply: Reply): boolean => gates.get(page)?.check(reply.login) ?? true
+export const isSignedIn = (page: Page, reply: Reply): boolean => !gates.get(page)?.sentToLogin(reply)
 
 /** The page that was left last since nobody had signed in. Those beneath it are left as well, without a login page for each. */
 let declined: string | undefined
@@ -50,7 +50,7 @@ function useGate(session: Needed, load: () => unknown, again?: () => unknown, sh
     }
     declined = undefined
     sentToLogin = true
-    queueMicrotask(() => session.check(0))
+    queueMicrotask(() => session.openLogin())
   })
   for (const kind of shows) onChangedRecords(kind, () => void (loadedFor !== undefined && session.user() === loadedFor && again?.()), { onReturn: false })
   onHide(() => {
@@ -90,7 +90,7 @@ export const useSellerPage = (load: () => unknown, again?: () => unknown, ...sho
 export async function requireMember({ over = false, text = '请登入后操作' } = {}): Promise<boolean> {
   if (buyerSession.key()) return true
   if (await modal({ title: '提示', text, confirmText: '登入' })) {
-    if (over) checkLogin(0)
+    if (over) buyerSession.openLogin()
     else replacePage('/pages/web/login')
   }
   return false

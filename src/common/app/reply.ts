@@ -84,11 +84,9 @@ export const foundDone = good(noEnvelope, undefined)
 export const foundUndone: BadReply = { ...noEnvelope, ok: false, outcome: 'refused', datas: undefined, error: '没有提交成功，请检查网络后重试', lost: false }
 
 /** For what tells of a lost reply in words of its own. */
-export const unheard = { visible: false, indicator: true } as const
-/** To look how things stand: no indicator, and no word about a lost connection. */
-export const quiet = { visible: false } as const
-/** Read for a page that shows by itself that it waits. */
-export const inPlace = { method: 'GET', indicator: false } as const
+export const unheard = { indicator: true, silent: true } as const
+/** To look how things stand, without a word. */
+export const quiet = { silent: true } as const
 
 /** A few actions answer a text, such as the HTML of a description, and an envelope only when they refuse. */
 export function readText(answer: Answer | null): Reply {

@@ -1,11 +1,12 @@
 import { request, type FormFields } from '@/platform/http'
 import { actionPath } from './actionPath'
-import { exchange } from './exchange'
+import { exchange, type Manner } from './exchange'
 import { readDatas, readReply, readText, type Reply } from './reply'
 import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
 export type { FormFields } from '@/platform/http'
+export type { Manner } from './exchange'
 
 interface RequestOptions {
   /** Action path: "/index.php?app=member_cart&zeb=cart_count". */
@@ -16,31 +17,31 @@ interface RequestOptions {
   header?: Record<string, string>
   /** "text" for the few actions that answer a text in place of an envelope: `datas` is then the text. */
   dataType?: 'json' | 'text'
-  /** False sends without the loading indicator and without a word about a lost connection. */
-  visible?: boolean
-  /** False leaves out only the indicator: the page shows by itself that it waits. */
-  indicator?: boolean
 }
 
-type RequestHelper = (options: RequestOptions) => Promise<Reply>
-
 const requestHelper =
-  (session?: Session): RequestHelper =>
-  async ({ url, method, data, header, dataType, visible, indicator }: RequestOptions) => {
+  (session?: Session) =>
+  async ({ url, method, data, header, dataType, ...manner }: RequestOptions & Manner): Promise<Reply> => {
     const send = (fields?: FormFields) => request({ url: ApiUrl + url, method, fields, headers: header })
-    const answer = await exchange({ url, fields: data, session, visible, indicator, send })
+    const answer = await exchange({ url, fields: data, session, send, ...manner })
     return dataType === 'text' ? readText(answer) : readReply(answer)
   }
 
-/** Buyer request: keeps the buyer's session alive. */
-export const zebopt = requestHelper(buyerSession)
-/** Seller request: keeps the seller's session alive. */
-export const selleropt = requestHelper(sellerSession)
-/** Request of the screens that run before there is a session. */
-export const zebopt1 = requestHelper()
+type RequestHelper = ReturnType<typeof requestHelper>
+const [asGuest, asBuyer, asSeller] = [requestHelper(), requestHelper(buyerSession), requestHelper(sellerSession)]
 
-/** What people see of a request while it runs, and when it fails. */
-export type Manner = Pick<RequestOptions, 'visible' | 'indicator'>
+/** `visible: false` sends without the loading indicator and without a word about a lost connection. */
+const shown =
+  (send: RequestHelper) =>
+  ({ visible = true, ...options }: RequestOptions & { visible?: boolean }) =>
+    send({ ...options, indicator: visible, silent: !visible })
+
+/** Buyer request: keeps the buyer's session alive. */
+export const zebopt = shown(asBuyer)
+/** Seller request: keeps the seller's session alive. */
+export const selleropt = shown(asSeller)
+/** Request of the screens that run before there is a session. */
+export const zebopt1 = shown(asGuest)
 
 interface AskOptions<Data> extends Manner, Pick<RequestOptions, 'method'> {
   /** For lists: the page that is wanted, from 1, of `pageSize` rows (10 when left out). */
@@ -64,7 +65,7 @@ const asking =
   }
 
 /** The three requests of the pages, by whose key they carry: `memberRequest('member_cart/cart_del', { cart_id })`. */
-export const guestRequest = asking(zebopt1, () => ({}))
+export const guestRequest = asking(asGuest, () => ({}))
 /** A guest's request has no key: that serves pages which are open to guests and say more to members. */
-export const memberRequest = asking(zebopt, () => ({ key: buyerSession.key() }))
-export const sellerRequest = asking(selleropt, () => ({ key: sellerSession.key() }))
+export const memberRequest = asking(asBuyer, () => ({ key: buyerSession.key() }))
+export const sellerRequest = asking(asSeller, () => ({ key: sellerSession.key() }))

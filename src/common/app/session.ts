@@ -60,7 +60,10 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
 
   const isLoginOpen = () => topPage.value?.path === plan.loginPage
 
+  /** For who isn't signed in. */
   function openLogin(): void {
+    // A guest's own counts stay.
+    if (key()) end()
     if (!isLoginOpen()) pushPage(`/${plan.loginPage}`)
   }
 
@@ -141,16 +144,14 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return send(fields && keyed ? { ...fields, key: newKey } : fields)
   }
 
-  /** False when `login` says that nobody is signed in; the login page is then open. */
-  function check(login: unknown): boolean {
-    if (!looseEqual(login, 0)) return true
-    // A guest's own counts stay.
-    if (key()) end()
-    openLogin()
-    return false
+  /** Opens the login page where the reply says that nobody is signed in, and tells whether it did. */
+  function sentToLogin({ login }: { login?: unknown }): boolean {
+    const isSignedOut = looseEqual(login, 0)
+    if (isSignedOut) openLogin()
+    return isSignedOut
   }
 
-  return { key, user, start, end, followPerson, check, keepAlive, loginPage: plan.loginPage }
+  return { key, user, start, end, followPerson, openLogin, sentToLogin, keepAlive, loginPage: plan.loginPage }
 }
 
 export const buyerSession = createSession({
@@ -177,5 +178,6 @@ export const sellerSession = createSession({
 
 export type Session = Pick<typeof buyerSession, 'keepAlive'>
 
-export const checkLogin = buyerSession.check
-export const checksellerLogin = sellerSession.check
+/** False when `login` says that nobody is signed in; the login page is then open. */
+export const checkLogin = (login: unknown): boolean => !buyerSession.sentToLogin({ login })
+export const checksellerLogin = (login: unknown): boolean => !sellerSession.sentToLogin({ login })

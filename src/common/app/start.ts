@@ -12,7 +12,7 @@ import { buyerSession, sellerSession } from './session'
 let checking = false
 
 async function offerUpdate(): Promise<void> {
-  const reply = await guestRequest('updates/appupdate', { version: appVersion }, { visible: false })
+  const reply = await guestRequest('updates/appupdate', { version: appVersion }, { silent: true })
   const { status, url, ios_url, content } = fieldsOf(reply.datas)
   if (!reply.ok || !numberOf(status)) return
 

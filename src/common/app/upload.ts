@@ -25,9 +25,9 @@ export interface UploadOptions {
   /** True when a whole form is saved along with the file: the reply then names no stored file. */
   savesForm?: boolean
   onProgress?: (percent: number) => void
-  /** As in requests. */
+  /** False sends without the loading indicator and without a word about a lost connection. */
   visible?: boolean
-  indicator?: boolean
+  silent?: boolean
 }
 
 type UploadHelper = (options: UploadOptions) => Promise<Reply<UploadInfo>>
@@ -53,7 +53,7 @@ const readInfo = (datas: unknown): UploadInfo => {
 
 const uploadHelper =
   (session: Session): UploadHelper =>
-  async ({ url, name, formData, file, savesForm, onProgress, ...manner }: UploadOptions) => {
+  async ({ url, name, formData, file, savesForm, onProgress, visible = true, silent = !visible }: UploadOptions) => {
     let report = onProgress
     const send = (fields?: FormFields) => {
       const sending = upload({ url: ApiUrl + url, name, file, fields, onProgress: report })
@@ -61,7 +61,7 @@ const uploadHelper =
       report = undefined
       return sending
     }
-    const reply = readReply(await exchange({ url, fields: formData, session, send, ...manner }))
+    const reply = readReply(await exchange({ url, fields: formData, session, send, indicator: visible, silent }))
     return readDatas(savesForm ? reply : checkStored(reply), readInfo)
   }
 

@@ -1,12 +1,12 @@
-import { inPlace, memberRequest, unheard, type FormFields } from '@/common/app'
+import { memberRequest, quiet, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
 
 /** The bound phone, as the back end shows it; empty when there is none. */
-export const boundPhone = ({ visible = true } = {}) =>
+export const boundPhone = (manner: Manner = {}) =>
   memberRequest('member_account/get_mobile_info', {}, {
-    ...inPlace,
-    visible,
+    method: 'GET',
+    ...manner,
     read: (datas) => (isGiven(fieldsOf(datas).state) ? textOf(fieldsOf(datas).mobile) || '已绑定' : ''),
   })
 
@@ -15,14 +15,14 @@ export const changePhone = (change: 'bind' | 'unbind', action: string, fields: F
   deed({
     send: () => memberRequest(action, fields, unheard),
     async isThere() {
-      const phone = await boundPhone({ visible: false })
+      const phone = await boundPhone(quiet)
       return phone.ok && Boolean(phone.datas) === (change === 'bind')
     },
     changes: 'account',
   })
 
 export const hasPayPassword = () =>
-  memberRequest('member_account/get_paypwd_info', {}, { ...inPlace, read: (datas) => isGiven(fieldsOf(datas).state) })
+  memberRequest('member_account/get_paypwd_info', {}, { method: 'GET', read: (datas) => isGiven(fieldsOf(datas).state) })
 
 type IdentityState = 'open' | 'waiting' | 'verified'
 const identityStates = new Map<string, IdentityState>([
@@ -31,9 +31,9 @@ const identityStates = new Map<string, IdentityState>([
 ])
 
 /** How far the check of the member's identity card has come. */
-export const identityState = ({ visible = true } = {}) =>
+export const identityState = (manner: Manner = {}) =>
   memberRequest('member_account/get_idcard_bind', {}, {
-    ...inPlace,
-    visible,
+    method: 'GET',
+    ...manner,
     read: (datas): IdentityState => identityStates.get(textOf(fieldsOf(datas).yes)) ?? 'open',
   })

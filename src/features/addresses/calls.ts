@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { readAddress, type Address, type AddressDraft } from './records'
@@ -7,10 +7,10 @@ export const readList = (datas: unknown) => rowsOf(fieldsOf(datas).address_list)
 export const readOne = (datas: unknown) => readAddress(fieldsOf(fieldsOf(datas).address_info))
 
 export const addressPage = (page: number) =>
-  memberRequest('member_address/address_list', {}, { method: 'GET', page, indicator: false, read: readList })
+  memberRequest('member_address/address_list', {}, { method: 'GET', page, read: readList })
 
 /** All of them, for a choice. */
-export const memberAddresses = ({ visible = true } = {}) => memberRequest('member_address/address_list', {}, { visible, read: readList })
+export const memberAddresses = (manner: Manner = { indicator: true }) => memberRequest('member_address/address_list', {}, { ...manner, read: readList })
 
 const saysSame = (one: AddressDraft, other: AddressDraft) =>
   (['name', 'phone', 'area', 'street'] as const).every((field) => one[field] === other[field])
@@ -65,8 +65,8 @@ export const addressFields = ({ cityId, areaId, street, area, isDefault }: Addre
 })
 
 export const buyerAddresses = addressCalls({
-  all: () => memberAddresses({ visible: false }),
-  load: (id) => memberRequest('member_address/address_info', { address_id: id }, { indicator: false, read: readOne }),
+  all: () => memberAddresses(quiet),
+  load: (id) => memberRequest('member_address/address_info', { address_id: id }, { read: readOne }),
   save: (draft, id) =>
     memberRequest(`member_address/${id ? 'address_edit' : 'address_add'}`, { true_name: draft.name, mob_phone: draft.phone, ...addressFields(draft), address_id: id }, unheard),
   remove: (id) => memberRequest('member_address/address_del', { address_id: id }, unheard),

@@ -43,7 +43,7 @@ export async function isFiled(kind: FormKind, { earlier, goods, amount }: Mark):
 
 const lineForm = {
   load: (order_id: string, order_goods_id: string) =>
-    memberRequest('member_refund/refund_form', { order_id, order_goods_id }, { method: 'GET', visible: false, read: readLineForm }),
+    memberRequest('member_refund/refund_form', { order_id, order_goods_id }, { method: 'GET', silent: true, read: readLineForm }),
   file: 'member_refund/refund_post',
 }
 
@@ -52,7 +52,7 @@ export const formKinds = {
   return: { ...lineForm, list: 'return', amountHint: '退款金额不能超过可退金额', hasQuantity: true, type: 2, filed: () => latest('return') },
   order: {
     list: 'refund',
-    load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', visible: false, read: readOrderForm }),
+    load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', silent: true, read: readOrderForm }),
     file: 'member_refund/refund_all_post',
     filed: () => latest('refund'),
   },
@@ -76,15 +76,15 @@ interface ListKind {
 
 export const listKinds = {
   refund: {
-    page: (page) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, indicator: false, read: readRefunds }),
+    page: (page) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, read: readRefunds }),
     detail: (refund_id) =>
-      memberRequest('member_refund/get_refund_info', { refund_id }, { method: 'GET', visible: false, read: readDetail('refund') }),
+      memberRequest('member_refund/get_refund_info', { refund_id }, { method: 'GET', silent: true, read: readDetail('refund') }),
     route: '/pages/my/refundinfo',
   },
   return: {
-    page: (page) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, indicator: false, read: readReturns }),
+    page: (page) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, read: readReturns }),
     detail: (return_id) =>
-      memberRequest('member_return/get_return_info', { return_id }, { method: 'GET', visible: false, read: readDetail('return_info') }),
+      memberRequest('member_return/get_return_info', { return_id }, { method: 'GET', silent: true, read: readDetail('return_info') }),
     route: '/pages/my/returninfo',
   },
 } satisfies Record<string, ListKind>
@@ -96,6 +96,7 @@ export const delayTerms = (return_id: string): Promise<Reply<{ after: string; un
     'member_return/delay_form',
     { return_id },
     {
+      indicator: true,
       method: 'GET',
       read: (datas) => {
         const { return_delay, return_confirm } = fieldsOf(datas)
@@ -104,4 +105,4 @@ export const delayTerms = (return_id: string): Promise<Reply<{ after: string; un
     },
   )
 
-export const delayReturn = (return_id: string): Promise<Reply> => memberRequest('member_return/delay_post', { return_id })
+export const delayReturn = (return_id: string): Promise<Reply> => memberRequest('member_return/delay_post', { return_id }, { indicator: true })

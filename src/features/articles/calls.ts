@@ -12,7 +12,6 @@ const allArticles: ArticleClass = { value: '0', text: '全部' }
 export const articleClasses = () =>
   guestRequest('tzx/class_list', {}, {
     method: 'GET',
-    indicator: false,
     read: (datas) => [
       allArticles,
       ...rowsOf(fieldsOf(datas).article_class_list).map((row): ArticleClass => ({ value: textOf(row.class_id), text: textOf(row.class_name) })),
@@ -41,14 +40,12 @@ export const articlesPage = (page: number, classId: string) =>
   guestRequest('tzx/article_list', { class_id: classId }, {
     method: 'GET',
     page,
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).article_list).map(readListed),
   })
 
 export const fullArticle = (id: string) =>
   guestRequest('tzx/tzx_show', { article_id: id }, {
     method: 'GET',
-    indicator: false,
     read: (datas) => {
       const article = fieldsOf(datas)
       return {
@@ -63,4 +60,4 @@ export const fullArticle = (id: string) =>
     },
   })
 
-export const agreeWithArticle = async (id: string) => byStatus(await memberRequest('tzx/article_up', { article_id: id }))
+export const agreeWithArticle = async (id: string) => byStatus(await memberRequest('tzx/article_up', { article_id: id }, { indicator: true }))

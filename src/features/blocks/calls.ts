@@ -6,7 +6,6 @@ import { readBlocks } from './records'
 export const topicPage = (id: string) =>
   guestRequest('index/special', { special_id: id }, {
     method: 'GET',
-    indicator: false,
     read: (datas) => ({
       title: textOf(fieldsOf(datas).special_desc),
       // Cases stand on the home page alone.

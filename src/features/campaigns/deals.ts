@@ -27,7 +27,6 @@ const asker = (action: string, read: (row: Fields) => Omit<Deal, 'id' | 'name'>)
   guestRequest(action, { gc_id: classId }, {
     method: 'GET',
     page,
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).goods_list).map((row): Deal => ({ id: textOf(row.goods_id), name: textOf(row.goods_name), ...read(row) })),
   })
 

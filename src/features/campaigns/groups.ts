@@ -41,4 +41,4 @@ export function readGroup(datas: unknown): Group {
 }
 
 export const groupInfo = (pid: string, bid: string) =>
-  memberRequest('pintuan/info', { pintuan_id: pid, buyer_id: bid }, { method: 'GET', indicator: false, read: readGroup })
+  memberRequest('pintuan/info', { pintuan_id: pid, buyer_id: bid }, { method: 'GET', read: readGroup })

@@ -16,7 +16,7 @@ export interface CampaignKind {
 }
 
 const ask = <Data>(action: string, fields: FormFields, page: number | undefined, read: (datas: unknown) => Data) =>
-  guestRequest(action, fields, { method: 'GET', page, indicator: false, read })
+  guestRequest(action, fields, { method: 'GET', page, read })
 
 export const spikes: CampaignKind = {
   list: (page, state) => ask('spike/spike_list', { state }, page, readSpikes),

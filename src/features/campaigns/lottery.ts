@@ -22,7 +22,6 @@ export interface Outcome {
 
 export const lotteryInfo = (id: string) =>
   memberRequest('lottery_dial/dial_info', { lot_id: id }, {
-    indicator: false,
     read(datas): Lottery {
       const { dial_info, prize_list, dail_qua } = neededFields(datas)
       const dial = neededFields(dial_info)

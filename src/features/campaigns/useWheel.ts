@@ -1,6 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerName, buyerSession, checkLogin, showMemberError, useOtherBuyer } from '@/common/app'
+import { buyerName, buyerSession, showMemberError, useOtherBuyer } from '@/common/app'
 import { attempt } from '@/common/deed'
 import { useSection } from '@/common/sections'
 import { modal, notice, toast } from '@/platform/dialogs'
@@ -58,7 +58,7 @@ export function useWheel(id: string) {
   }
 
   const { run: draw, busy } = useAction(async () => {
-    if (!buyerSession.key()) return void checkLogin(0)
+    if (!buyerSession.key()) return buyerSession.openLogin()
     angle.value = 0
     const reply = await ask()
     if (!reply) return

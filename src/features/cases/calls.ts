@@ -29,13 +29,11 @@ export const casesPage = (page: number, classId: string) =>
   guestRequest('service/picture_list', { class_id: classId }, {
     method: 'GET',
     page,
-    indicator: false,
     read: (datas) => ({ cases: rowsOf(fieldsOf(datas).list).map(readListed), classes: rowsOf(fieldsOf(datas).menu).map(readClass) }),
   })
 
 export const fullCase = (id: string) =>
   guestRequest('default/case_details', { id }, {
-    indicator: false,
     read: (datas) => {
       const { picture_info } = fieldsOf(datas)
       if (!picture_info) return undefined

@@ -1,4 +1,4 @@
-import { sides, type SideName } from '@/common/app'
+import { sides, type Manner, type SideName } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
 import { readConversations, readHistory, readRoom } from './records'
 
@@ -15,14 +15,14 @@ export function chatOf(name: SideName) {
   return {
     ...side,
     page,
-    conversations: (visible = true) => request(`${app}/get_user_list`, {}, { visible, indicator: false, read: readConversations }),
-    remove: (partnerId: string) => request(`${app}/del_msg`, { t_id: partnerId }),
+    conversations: (manner: Manner = {}) => request(`${app}/get_user_list`, {}, { ...manner, read: readConversations }),
+    remove: (partnerId: string) => request(`${app}/del_msg`, { t_id: partnerId }, { indicator: true }),
     room: (partnerId: string, goodsId: string) =>
-      request(`${app}/get_node_info`, { u_id: partnerId, chat_goods_id: goodsId }, { method: 'GET', read: readRoom }),
+      request(`${app}/get_node_info`, { u_id: partnerId, chat_goods_id: goodsId }, { method: 'GET', indicator: true, read: readRoom }),
     /** Answers the stored message as the chat server wants it. After a lost reply the caller finds out what has become of it. */
     send: (partnerId: string, partnerName: string, text: string, goodsId: string) =>
-      request(`${app}/send_msg`, { t_id: partnerId, t_name: partnerName, t_msg: text, chat_goods_id: goodsId }, { visible: false, read: (datas) => fieldsOf(datas).msg }),
+      request(`${app}/send_msg`, { t_id: partnerId, t_name: partnerName, t_msg: text, chat_goods_id: goodsId }, { silent: true, read: (datas) => fieldsOf(datas).msg }),
     /** The latest 50. */
-    history: (partnerId: string, visible: boolean) => request(`${app}/get_chat_log&page=50`, { t_id: partnerId, t: 30 }, { visible, read: readHistory }),
+    history: (partnerId: string, manner: Manner) => request(`${app}/get_chat_log&page=50`, { t_id: partnerId, t: 30 }, { ...manner, read: readHistory }),
   }
 }

@@ -1,4 +1,4 @@
-import { buyerSession, checkLogin, getChatCount } from '@/common/app'
+import { buyerSession, getChatCount } from '@/common/app'
 import { modal } from '@/platform/dialogs'
 import { onShow, onTitleButton, pushPage, usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
@@ -14,6 +14,6 @@ export function useChatButton(place = 0): void {
     if (index !== place) return
     if (buyerSession.key()) return pushPage('/pages/my/chatlist')
     const signIn = await modal({ title: '提示', text: '您还没有登入,请先登入后操作', cancelText: '取消', confirmText: '登入' })
-    if (signIn) checkLogin(0)
+    if (signIn) buyerSession.openLogin()
   })
 }

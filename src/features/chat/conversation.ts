@@ -158,7 +158,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     arrive()
     const before = messages.all.value.length
     const forRoom = room.data
-    const reply = await latest(chat.history(partnerId, !quiet))
+    const reply = await latest(chat.history(partnerId, quiet ? { silent: true } : { indicator: true }))
     if (!reply || room.data !== forRoom) return false
     if (!reply.ok) {
       if (reply.outcome === 'signedOut') chat.showError(reply)

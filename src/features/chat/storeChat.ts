@@ -6,7 +6,7 @@ import { pushPage, route, topPage } from '@/platform/pages'
 /** Opens the conversation with whoever answers for the store: a member, whom only the store's record names. */
 export async function openStoreChat(storeId: number): Promise<void> {
   const from = topPage.value
-  const reply = await memberRequest('store/store_info', { store_id: storeId })
+  const reply = await memberRequest('store/store_info', { store_id: storeId }, { indicator: true })
   // Whoever has gone on to another page wants no chat any more.
   if (topPage.value !== from) return
   if (!reply.ok) return showError(reply)

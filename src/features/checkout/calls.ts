@@ -16,7 +16,7 @@ export const placeOrder = (fields: FormFields) =>
     },
   })
 
-export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode })
+export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode }, { indicator: true })
 
 export interface Invoice {
   id: number
@@ -28,11 +28,13 @@ export interface Invoice {
 
 export const invoiceContents = () =>
   memberRequest('member_invoice/invoice_content_list', {}, {
+    indicator: true,
     read: (datas) => Object.values(fieldsOf(fieldsOf(datas).invoice_content_list)).map(textOf),
   })
 
 export const memberInvoices = () =>
   memberRequest('member_invoice/invoice_list', {}, {
+    indicator: true,
     read: (datas) =>
       rowsOf(fieldsOf(datas).invoice_list).map(
         (row): Invoice => ({
@@ -51,7 +53,7 @@ export const addInvoice = (kind: 'person' | 'company', { title, code, content }:
     read: (datas) => numberOf(fieldsOf(datas).inv_id),
   })
 
-export const deleteInvoice = (id: number) => memberRequest('member_invoice/invoice_del', { inv_id: id })
+export const deleteInvoice = (id: number) => memberRequest('member_invoice/invoice_del', { inv_id: id }, { indicator: true })
 
 /** The priced line of a redeem-code purchase; amounts are texts in yuan. */
 export interface RedeemPurchase {

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
-import { buyerSession, checkLogin, getCartCount } from '@/common/app'
+import { buyerSession, getCartCount } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { useDraft } from '@/common/draft'
 import { useLatest } from '@/common/latest'
@@ -86,11 +86,11 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     )
     if (!reply) return
     // What can't be bought so leaves the page as it is until it closes.
-    if (reply.outcome === 'refused' && checkLogin(reply.login) && page.shown.value) return leave(reply.error)
+    if (reply.outcome === 'refused' && !buyerSession.sentToLogin(reply) && page.shown.value) return leave(reply.error)
     // Nobody orders for an amount that he isn't told.
     state.value = reply.ok && Number.isFinite(totalOf(reply.datas.stores)) ? 'confirmed' : 'failed'
     if (reply.ok && state.value === 'confirmed') accept(reply.datas)
-    else checkLogin(reply.login)
+    else buyerSession.sentToLogin(reply)
   }
 
   /** Choices stay as long as they are still offered. */
@@ -191,7 +191,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     )
     if (!reply) return
     if (!reply.ok) {
-      if (!checkLogin(reply.login) || !page.shown.value) return
+      if (buyerSession.sentToLogin(reply) || !page.shown.value) return
       await modal({ text: reply.error, cancel: false })
       // Prices or stock may have changed since: what is sent next has to be what is shown.
       return page.shown.value ? confirm() : undefined

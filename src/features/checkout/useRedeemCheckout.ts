@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
-import { checkLogin, showError, showMemberError, useMemberPage } from '@/common/app'
+import { buyerSession, showError, showMemberError, useMemberPage } from '@/common/app'
 import { useDraft } from '@/common/draft'
 import { toast } from '@/platform/dialogs'
 import { switchTab, usePage } from '@/platform/pages'
@@ -29,7 +29,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
     // Nobody orders for an amount that he isn't told.
     state.value = reply.ok && reply.datas.total ? 'confirmed' : 'failed'
     if (reply.ok) purchase.value = reply.datas
-    else if (checkLogin(reply.login) && reply.outcome === 'refused' && page.shown.value) {
+    else if (!buyerSession.sentToLogin(reply) && reply.outcome === 'refused' && page.shown.value) {
       showError(reply)
       switchTab('/pages/index')
     }

@@ -1,4 +1,4 @@
-import { buyerName, guestRequest, mapReply, memberRequest, unheard } from '@/common/app'
+import { buyerName, guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
@@ -12,13 +12,12 @@ export interface Subject {
 
 const readComment = commentReader({ id: 'comment_id', text: 'comment_message', ups: 'comment_up' })
 
-export function commentsPage({ type, id }: Subject, page: number, { visible = true } = {}) {
+export function commentsPage({ type, id }: Subject, page: number, manner: Manner = {}) {
   const [action, method] = type === 'article' ? (['tzx/comment_list', 'GET'] as const) : (['tzx/comment_lists', 'POST'] as const)
   return guestRequest(action, { comment_object_id: id, type }, {
     method,
     page,
-    visible,
-    indicator: false,
+    ...manner,
     read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readComment),
   })
 }
@@ -26,7 +25,7 @@ export function commentsPage({ type, id }: Subject, page: number, { visible = tr
 export function writeComment(subject: Subject, text: string, answersId = '') {
   const { type, id } = subject
   const fields = { comment_object_id: id, comment_id: answersId, comment_message: text, comment_type: type }
-  const newest = () => commentsPage(subject, 1, { visible: false })
+  const newest = () => commentsPage(subject, 1, quiet)
   return deed({
     name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
     mark: async () => mapReply(await newest(), (comments) => comments.map((one) => one.id)),
@@ -39,4 +38,4 @@ export function writeComment(subject: Subject, text: string, answersId = '') {
   })
 }
 
-export const agreeWithComment = async (id: string) => byStatus(await memberRequest('tzx/comment_up', { comment_id: id }))
+export const agreeWithComment = async (id: string) => byStatus(await memberRequest('tzx/comment_up', { comment_id: id }, { indicator: true }))

@@ -1,13 +1,13 @@
-import { guestRequest, mapReply, memberRequest, unheard } from '@/common/app'
+import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { inShownOrder, readDemandDetail, readMarketDemand, readMessage, readTradeClasses } from './records'
 
 export const topClasses = () =>
-  guestRequest('default/tradebigclass', {}, { method: 'GET', visible: false, read: (datas) => inShownOrder(readTradeClasses('cate_id')(datas)) })
-export const middleClasses = (top: string) => guestRequest('default/tradesmallclass', { cate_id: top }, { visible: false, read: readTradeClasses('id') })
-export const lowClasses = (middle: string) => guestRequest('default/tradesthreeclass', { id: middle }, { visible: false, read: readTradeClasses('subid') })
+  guestRequest('default/tradebigclass', {}, { method: 'GET', silent: true, read: (datas) => inShownOrder(readTradeClasses('cate_id')(datas)) })
+export const middleClasses = (top: string) => guestRequest('default/tradesmallclass', { cate_id: top }, { silent: true, read: readTradeClasses('id') })
+export const lowClasses = (middle: string) => guestRequest('default/tradesthreeclass', { id: middle }, { silent: true, read: readTradeClasses('subid') })
 
 /** A class of each level; "0" for none. */
 export interface ClassChoice {
@@ -18,25 +18,23 @@ export interface ClassChoice {
 export const demandsPage = (page: number, { top, middle, low }: ClassChoice) =>
   guestRequest('default/tradesdemandlist', { cate_id: top, id: middle, subid: low }, {
     page,
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readMarketDemand),
   })
 
 export const demandDetail = (id: string) =>
-  guestRequest('service/tradesdemandinfo', { publish_id: id }, { method: 'GET', indicator: false, read: readDemandDetail })
+  guestRequest('service/tradesdemandinfo', { publish_id: id }, { method: 'GET', read: readDemandDetail })
 
 /** The latest hundred: the board has no further pages. */
-export const demandMessages = (id: string, manner: { visible?: boolean } = {}) =>
+export const demandMessages = (id: string, manner: Manner = {}) =>
   memberRequest('publish_message/demand_lists', { demand_id: id }, {
     page: 1,
     pageSize: 100,
-    indicator: false,
     ...manner,
     read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readMessage),
   })
 
 export function writeMessage(demandId: string, content: string, answersId = '') {
-  const newest = () => demandMessages(demandId, { visible: false })
+  const newest = () => demandMessages(demandId, quiet)
   return deed({
     name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
     mark: async () => mapReply(await newest(), (messages) => messages.map(({ id }) => id)),
@@ -48,13 +46,13 @@ export function writeMessage(demandId: string, content: string, answersId = '') 
   })
 }
 
-export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }))
+export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }, { indicator: true }))
 
 /** Stores that the publishing page shows, and how many people have found one. */
 export const recommendedStores = () =>
   guestRequest('service/send_demand', {}, {
     method: 'GET',
-    visible: false,
+    silent: true,
     read: (datas) => ({
       sum: textOf(fieldsOf(datas).sum),
       stores: rowsOf(fieldsOf(datas).tuijian_list).map((row) => ({

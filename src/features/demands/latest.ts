@@ -14,8 +14,8 @@ const readLatestDemand = (row: Fields): LatestDemand => ({
 })
 
 export const latestDemands = () =>
-  guestRequest('demand/indexdemandlist', {}, { visible: false, read: (datas) => rowsOf(datas).map(readLatestDemand) })
+  guestRequest('demand/indexdemandlist', {}, { silent: true, read: (datas) => rowsOf(datas).map(readLatestDemand) })
 
 /** Names of stores that have just taken an order. */
 export const latestTrades = () =>
-  guestRequest('default/tradeinfo', {}, { visible: false, read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)) })
+  guestRequest('default/tradeinfo', {}, { silent: true, read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)) })

@@ -13,16 +13,15 @@ const readText = (title: string, html: string) => (datas: unknown): EditedText =
 
 /** Agreements and rules, by the code under which they are kept. */
 export const documentText = (code: string) =>
-  guestRequest('document/agreement', { code }, { method: 'GET', indicator: false, read: readText('doc_title', 'doc_content') })
+  guestRequest('document/agreement', { code }, { method: 'GET', read: readText('doc_title', 'doc_content') })
 
 export const helpText = (id: string) =>
-  guestRequest('index/tzx_show', { article_id: id }, { method: 'GET', indicator: false, read: readText('article_title', 'article_content') })
+  guestRequest('index/tzx_show', { article_id: id }, { method: 'GET', read: readText('article_title', 'article_content') })
 
 /** The questions of the help centre, with the page that answers each: ours, or one elsewhere. */
 export const helpList = () =>
   guestRequest('document/list', { ac_id: 11 }, {
     method: 'GET',
-    indicator: false,
     read: (datas) =>
       rowsOf(fieldsOf(datas).artice_list).map((row) => {
         const elsewhere = textOf(row.article_url)

@@ -29,7 +29,7 @@ export interface EvaluationKind {
 }
 
 const ask = (action: string, read: (datas: Fields) => Subjects) => async (order_id: string): Promise<Reply<Subjects>> => {
-  const reply = await memberRequest(action, { order_id }, { method: 'GET', indicator: false, read: (datas) => read(fieldsOf(datas)) })
+  const reply = await memberRequest(action, { order_id }, { method: 'GET', read: (datas) => read(fieldsOf(datas)) })
   return !reply.ok || reply.datas.goods.some(({ key }) => key) ? reply : asFailure(reply, 'refused', '没有可以评价的商品')
 }
 

@@ -8,7 +8,7 @@ import { modal } from '@/platform/dialogs'
 export function useStoreFavourite() {
   return useAction(async (storeId: string): Promise<boolean> => {
     if (!(await requireMember({ over: true, text: '请登陆！' }))) return false
-    const reply = await memberRequest('member_favorites/store_favorite', { store_id: storeId }, { read: (datas) => textOf(fieldsOf(datas).msg) })
+    const reply = await memberRequest('member_favorites/store_favorite', { store_id: storeId }, { indicator: true, read: (datas) => textOf(fieldsOf(datas).msg) })
     if (reply.outcome === 'refused') void modal({ text: reply.error, cancel: false })
     else if (!reply.ok) showMemberError(reply)
     else {

@@ -4,7 +4,7 @@ import { readGoodsList } from './goods'
 
 /** One page of any action that answers a `goods_list`. */
 export const goodsPage = (action: string, page: number, fields: FormFields) =>
-  guestRequest(action, fields, { method: 'GET', page, indicator: false, read: readGoodsList })
+  guestRequest(action, fields, { method: 'GET', page, read: readGoodsList })
 
 export interface FilterData {
   areas: { id: number; name: string }[]
@@ -14,7 +14,6 @@ export interface FilterData {
 export const filterData = () =>
   guestRequest('index/search_adv', {}, {
     method: 'GET',
-    indicator: false,
     read: (datas): FilterData => {
       const { area_list, contract_list } = fieldsOf(datas)
       return {

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerName, buyerSession, checkLogin, showMemberError } from '@/common/app'
+import { buyerName, buyerSession, showMemberError } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { toast } from '@/platform/dialogs'
@@ -70,7 +70,7 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
   }
 
   const favourite = useAction(async () => {
-    if (!buyerSession.key()) return checkLogin(0)
+    if (!buyerSession.key()) return buyerSession.openLogin()
     const id = goodsId.value
     const wanted = !isFavourite.value
     const reply = await setFavourite(id, wanted)

@@ -27,11 +27,12 @@ export function goodsDetail(id: number, fid: number, indicator = false): Promise
 
 /** The description: HTML from the store's editor. */
 export const goodsBody = (id: number) =>
-  guestRequest('goods/goods_body', { goods_id: id }, { method: 'GET', text: true, visible: false, read: textOf })
+  guestRequest('goods/goods_body', { goods_id: id }, { method: 'GET', text: true, silent: true, read: textOf })
 
 /** Stock and freight for a region. */
 export const deliveryTo = (id: number, areaId: number | string) =>
   guestRequest('goods/calc', { goods_id: id, area_id: areaId }, {
+    indicator: true,
     method: 'GET',
     read: (datas): Pick<Delivery, 'stockText' | 'freightText'> => {
       const { if_store_cn, content } = fieldsOf(datas)
@@ -40,7 +41,7 @@ export const deliveryTo = (id: number, areaId: number | string) =>
   })
 
 export const isFavouriteGoods = (id: number) =>
-  memberRequest('member_favorites/favorites_info', { fav_id: id }, { visible: false, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })
+  memberRequest('member_favorites/favorites_info', { fav_id: id }, { silent: true, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })
 
 /** Makes the goods a favourite, or takes it out. */
 export const setFavourite = (id: number, wanted: boolean) =>

@@ -16,6 +16,6 @@ export const goodsReviews = (goodsId: number, kind: string, page: number) =>
   guestRequest('goods/goods_evaluate', { goods_id: goodsId, type: kind }, {
     method: 'GET',
     page,
-    visible: false,
+    silent: true,
     read: (datas) => rowsOf(fieldsOf(datas).goods_eval_list).map(readReview),
   })

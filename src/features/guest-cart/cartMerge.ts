@@ -1,4 +1,4 @@
-import { buyerSession, getCartCount, memberRequest, showError, unheard } from '@/common/app'
+import { buyerSession, getCartCount, memberRequest, quiet, showError, unheard, type Manner } from '@/common/app'
 import { formatGuestLines, guestLines } from './guestCart'
 import { removeStorage, writeStorage } from '@/platform/storage'
 
@@ -12,13 +12,13 @@ const join = (...carts: string[]): string => carts.filter(Boolean).join('|')
 const waiting = (): string => join(entriesIn(underway), entriesIn('goods_cart'))
 
 /** After a lost reply nothing is left to do for the member: the cart sees to it when it is opened. */
-async function send(key: string, cartlist: string, visible = true): Promise<boolean> {
+async function send(key: string, cartlist: string, manner: Manner = unheard): Promise<boolean> {
   writeStorage(underway, cartlist)
   removeStorage('goods_cart')
-  const reply = await memberRequest('member_cart/cart_batchadd', { key, cartlist }, visible ? unheard : { visible })
+  const reply = await memberRequest('member_cart/cart_batchadd', { key, cartlist }, manner)
   if (!reply.ok) writeStorage('goods_cart', join(cartlist, entriesIn('goods_cart')))
   removeStorage(underway)
-  if (visible) showError(reply)
+  if (manner.indicator) showError(reply)
   return reply.ok
 }
 
@@ -49,7 +49,7 @@ export async function retryCookieCart(quantityOf: (goodsId: number) => number): 
   const left = [...guestLines(underway), ...guestLines('goods_cart')]
   if (!key || !left.length) return false
   const missing = left.filter(({ goodsId, quantity }) => quantityOf(goodsId) < quantity)
-  if (missing.length) return send(key, formatGuestLines(missing), false)
+  if (missing.length) return send(key, formatGuestLines(missing), quiet)
   removeStorage(underway)
   removeStorage('goods_cart')
   return false

@@ -2,7 +2,7 @@ import { guestRequest } from '@/common/app'
 import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 import { readBlocks } from '@/features/blocks/records'
 
-export const homeBlocks = () => guestRequest('index', {}, { method: 'GET', visible: false, read: readBlocks })
+export const homeBlocks = () => guestRequest('index', {}, { method: 'GET', silent: true, read: readBlocks })
 
 export interface VideoClass {
   id: string
@@ -13,7 +13,7 @@ export interface VideoClass {
 
 export const videoClasses = () =>
   guestRequest('video_list/index_class', {}, {
-    visible: false,
+    silent: true,
     read: (datas) =>
       rowsOf(fieldsOf(datas).list).map(
         (row): VideoClass => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) }),

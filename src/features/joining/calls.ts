@@ -3,11 +3,11 @@ import type { Payable } from '@/features/payment/kinds'
 import { classFields } from '@/features/store-classes/classes'
 import { readJoiningFee, readJoiningOptions, readJoiningState, type JoiningDraft, type JoiningFee } from './records'
 
-export const joiningState = (manner: Manner = { indicator: false }) =>
+export const joiningState = (manner: Manner = {}) =>
   memberRequest('join/store_joinstate', {}, { ...manner, read: readJoiningState })
 
 /** For a role, or for a class of stores that was chosen from an earlier reply. */
-export const joiningOptions = (id: string) => memberRequest('join/search_storeinfo', { id }, { indicator: false, read: readJoiningOptions })
+export const joiningOptions = (id: string) => memberRequest('join/search_storeinfo', { id }, { read: readJoiningOptions })
 
 /** `licence` is a photo of the business licence: companies send one. */
 export function sendApplication(role: string, draft: JoiningDraft, licence?: File) {
@@ -42,7 +42,7 @@ const paidStates = [11, 40]
 
 /** What joining costs, and whether it has been paid. */
 async function joiningFee(isUnheard = false) {
-  const manner = isUnheard ? unheard : {}
+  const manner = { indicator: true, silent: isUnheard }
   const record = await memberRequest('join_info/search_join_info', {}, { ...manner, read: readJoiningFee })
   if (!record.ok) return record
   const state = await joiningState(manner)

@@ -1,4 +1,4 @@
 import { memberRequest } from '@/common/app'
 import { readMemberInfo } from './records'
 
-export const memberInfo = () => memberRequest('member_index', {}, { indicator: false, read: readMemberInfo })
+export const memberInfo = () => memberRequest('member_index', {}, { read: readMemberInfo })

@@ -44,7 +44,6 @@ export const moneyLog = (title: string, action: string, name: string, readRow: R
     memberRequest(action, {}, {
       method: 'GET',
       page,
-      indicator: false,
       read: (datas) => readLog(datas, name, page, readRow),
     }),
 })

@@ -22,7 +22,7 @@ export interface OrderKind {
 export const orderFooter = { contentdown: '加载更多...', contentrefresh: '加载更多...', contentnomore: '没有更多了' }
 
 const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => (page: number, state: string) =>
-  memberRequest(`${app}/order_list`, { state_type: state, order_key: '' }, { page, indicator: false, read })
+  memberRequest(`${app}/order_list`, { state_type: state, order_key: '' }, { page, read })
 
 export const goodsOrders: OrderKind = {
   tabs: [

@@ -6,7 +6,7 @@ import { readPlacedBranch, readOutlet } from './records'
 export const storeBranches = (storeId: number) =>
   guestRequest('goods/store_o2o_addr', { store_id: storeId }, {
     method: 'GET',
-    visible: false,
+    silent: true,
     read: (datas) => rowsOf(fieldsOf(datas).addr_list).map(readPlacedBranch),
   })
 
@@ -14,12 +14,13 @@ export const storeBranches = (storeId: number) =>
 export const goodsOutlets = (id: number) =>
   guestRequest('goods/store_chain_addr', { goods_id: id }, {
     method: 'GET',
-    visible: false,
+    silent: true,
     read: (datas) => rowsOf(fieldsOf(datas).addr_list).map(readOutlet),
   })
 
 /** Where in a region the goods can be picked up. */
 export const outletsIn = (areaId: string | number, goodsId: string) =>
   memberRequest('member_buy/load_chain', { area_id: areaId, goods_id: goodsId }, {
+    indicator: true,
     read: (datas) => rowsOf(fieldsOf(datas).chain_list).map(readOutlet),
   })

@@ -16,7 +16,6 @@ interface OutletFront extends Outlet, Place {
 
 export const outletFront = (id: string) =>
   guestRequest('chain', { chain_id: id }, {
-    indicator: false,
     read: (datas): OutletFront => {
       const { chain_info, voucher_list } = fieldsOf(datas)
       const info = fieldsOf(chain_info)
@@ -42,7 +41,6 @@ export const outletGoodsPage = (id: string, page: number) =>
   guestRequest('chain/goods_list', { chain_id: id }, {
     method: 'GET',
     page,
-    indicator: false,
     read: (datas) =>
       rowsOf(fieldsOf(datas).goods_list).map(
         (row): OutletGoods => ({
@@ -54,4 +52,4 @@ export const outletGoodsPage = (id: string, page: number) =>
   })
 
 /** Whether one piece can be bought now. */
-export const checkPurchase = (goodsId: number) => memberRequest('member_buy/buy_step1', { cart_id: `${goodsId}|1` })
+export const checkPurchase = (goodsId: number) => memberRequest('member_buy/buy_step1', { cart_id: `${goodsId}|1` }, { indicator: true })

@@ -3,7 +3,7 @@ import { fieldsOf, flagOf } from '@/common/fields'
 import type { Launch, Payable } from './kinds'
 import type { Balance } from './records'
 
-export const checkPayPassword = (password: string) => memberRequest('member_buy/check_pd_pwd', { password })
+export const checkPayPassword = (password: string) => memberRequest('member_buy/check_pd_pwd', { password }, { indicator: true })
 
 /** The balances that pay first, with the fields that an order's submission has for them. */
 const balanceFields = (used: Balance[], password: string) =>
@@ -23,7 +23,7 @@ export const launchPayment = ({ actions, fields }: Payable, by: Launch, used: Ba
   memberRequest(actions[by]!, { ...fields, ...balanceFields(used, password) }, { ...unheard, read: (datas) => readParameters(datas, by) })
 
 /** Whether the back end lets browsers pay on its web pages. */
-export const mayPayOnWeb = () => memberRequest('member_payment/checkpayjump', {}, { method: 'GET', read: flagOf })
+export const mayPayOnWeb = () => memberRequest('member_payment/checkpayjump', {}, { method: 'GET', indicator: true, read: flagOf })
 
 /** That page reads the member's key from its address, so the address is for nobody else. */
 export const webPayment = ({ action, number }: NonNullable<Payable['webPage']>) =>

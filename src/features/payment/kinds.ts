@@ -1,4 +1,4 @@
-import { memberRequest, payActions, unheard, type FormFields, type Reply } from '@/common/app'
+import { memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
 import type { PayWay } from '@/platform/payment'
 import { readPayInfo, type PayInfo } from './records'
 
@@ -46,6 +46,6 @@ export interface SheetRequest {
 
 export function sheetPayable({ app, zeb, paySn }: SheetRequest): SheetPayable {
   const fields = { pay_sn: paySn }
-  const ask = (isUnheard = false) => memberRequest(`${app}/${zeb}`, fields, { ...(isUnheard && unheard), read: readPayInfo })
+  const ask = (isUnheard = false) => memberRequest(`${app}/${zeb}`, fields, { indicator: true, silent: isUnheard, read: readPayInfo })
   return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask }
 }

@@ -12,7 +12,7 @@ const instalment = (): Payable => ({
   fields: { id: 7 },
   actions: { alipay: 'project/alipay', wxpay: '', code: 'project/code' },
   words: { missingWay: '请选择支付方式' },
-  ask: () => memberRequest('project/info', {}, { read: () => ({ amount: '80.00', isPaid: false, ways: ['alipay', 'wxpay'] }) }),
+  ask: () => memberRequest('project/info', {}, { indicator: true, read: () => ({ amount: '80.00', isPaid: false, ways: ['alipay', 'wxpay'] }) }),
 })
 
 async function openPayment(wxpay: (parameters: unknown) => Promise<PayResult>) {

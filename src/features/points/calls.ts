@@ -1,4 +1,4 @@
-import { inPlace, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
@@ -7,7 +7,6 @@ import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, r
 /** What the points mall shows first; guests see it too. */
 export const pointsCentre = () =>
   memberRequest('points', {}, {
-    indicator: false,
     read(datas) {
       const fields = fieldsOf(datas)
       return {
@@ -23,28 +22,28 @@ export const pointsCentre = () =>
   })
 
 export const memberPoints = () =>
-  memberRequest('points/member_info', {}, { indicator: false, read: (datas) => readMemberPoints(fieldsOf(datas).member_info) })
+  memberRequest('points/member_info', {}, { read: (datas) => readMemberPoints(fieldsOf(datas).member_info) })
 
 const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchange_redpacket', 'rptlist'] } as const
 
 export function offersPage(kind: OfferKind, page: number) {
   const [action, rows] = lists[kind]
-  return memberRequest(`points/${action}`, {}, { ...inPlace, page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
+  return memberRequest(`points/${action}`, {}, { method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
 
 export const redPacketOffer = (tid: string) =>
-  memberRequest('points/getredpacket', { tid }, { method: 'GET', read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
+  memberRequest('points/getredpacket', { tid }, { method: 'GET', indicator: true, read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
 
 export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })
 
 export const giftsPage = (page: number) =>
-  memberRequest('points/exchange_pgoods', {}, { ...inPlace, page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
+  memberRequest('points/exchange_pgoods', {}, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
 
-export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { ...inPlace, read: readGiftDetail })
+export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { method: 'GET', read: readGiftDetail })
 
 export const giftTakenPage = (id: string, page: number) =>
-  memberRequest('points/pgoods_order', { pgoods_id: id }, { ...inPlace, page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
+  memberRequest('points/pgoods_order', { pgoods_id: id }, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
 
 export const addGift = (id: string) => memberRequest('member_points/prodexchange', { id }, unheard)
 
@@ -64,7 +63,6 @@ export interface GiftLine {
 
 export const giftCart = () =>
   memberRequest('member_points/prod_cart', {}, {
-    indicator: false,
     read(datas) {
       const { cart_list, pgoods_pointall } = fieldsOf(datas)
       const lines = rowsOf(cart_list).map((row): GiftLine => {
@@ -86,7 +84,6 @@ export const giftCart = () =>
 export const changeGiftQuantity = (id: string, quantity: number) =>
   memberRequest('member_points/update', { cart_id: id, quantity }, {
     ...unheard,
-    indicator: false,
     read(datas) {
       const answer = neededFields(datas)
       return { quantity: numberOf(answer.quantity), sum: numberOf(answer.amount) }
@@ -103,7 +100,7 @@ export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promis
 /** What an exchange of the cart comes to, and where it would go: to the address with this id, or the one that the back end prefers. */
 export const confirmGifts = (address_id = '') =>
   memberRequest('member_points/pointcart_step1', { address_id }, {
-    ...inPlace,
+    method: 'GET',
     read(datas) {
       const { address_info, pointprod_arr } = fieldsOf(datas)
       const { pointprod_list, pgoods_pointall } = fieldsOf(pointprod_arr)

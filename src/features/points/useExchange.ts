@@ -1,4 +1,4 @@
-import { buyerSession, checkLogin } from '@/common/app'
+import { buyerSession } from '@/common/app'
 import { useDeed } from '@/common/useDeed'
 import { redPacketsPage, storeVouchersPage } from '@/features/vouchers/calls'
 import { newCard } from '@/features/vouchers/newCard'
@@ -31,7 +31,7 @@ export function useExchange(member: () => MemberPoints | undefined = () => undef
 
   async function exchange(offer: Offer): Promise<void> {
     if (busy.value) return
-    if (!buyerSession.key()) return void checkLogin(0)
+    if (!buyerSession.key()) return buyerSession.openLogin()
     const refusal = refusalOf(offer, member())
     if (refusal) return toast(refusal)
     const question = questionOf(offer, claims)

@@ -11,16 +11,16 @@ import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord,
 const listAction = 'publish_order/publishorder_list'
 
 export const projectRows = (page: number, state: string, manner: Manner = {}) =>
-  memberRequest(listAction, { state_type: state }, { page, indicator: false, ...manner, read: readProjectRows(state) })
+  memberRequest(listAction, { state_type: state }, { page, ...manner, read: readProjectRows(state) })
 
 export const receivedBids = (page: number, manner: Manner = {}) =>
-  memberRequest(listAction, { state_type: 2 }, { page, indicator: false, ...manner, read: readBidGroups })
+  memberRequest(listAction, { state_type: 2 }, { page, ...manner, read: readBidGroups })
 
 const banners = { buyer: { action: listAction, state_type: 4 }, seller: { action: 'seller_store_tb_center/index', state_type: 5 } }
 
 export function projectBanner({ name, request }: Side) {
   const { action, state_type } = banners[name]
-  return request(action, { state_type }, { visible: false, read: (datas) => textOf(fieldsOf(datas).advpic) })
+  return request(action, { state_type }, { silent: true, read: (datas) => textOf(fieldsOf(datas).advpic) })
 }
 
 /** The row of a list that is like this, or null; nothing while that can't be told. */
@@ -84,7 +84,7 @@ export const bidChoice = {
 }
 
 export const loadProject = (id: string, manner: Manner = {}) =>
-  memberRequest('publish_order/searchfabuinfo', { id }, { indicator: false, ...manner, read: readProjectRecord })
+  memberRequest('publish_order/searchfabuinfo', { id }, { ...manner, read: readProjectRecord })
 
 export const removeAttachment = (id: string, file_name: string) =>
   deed({
@@ -121,7 +121,7 @@ export function saveProject(id: string, type: string, draft: ProjectDraft) {
 }
 
 export const instalmentInfo = (names: InstalmentNames) =>
-  memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { indicator: false, read: readInstalmentInfo })
+  memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { read: readInstalmentInfo })
 
 export interface ProjectReview {
   text: string
@@ -145,7 +145,7 @@ export const reviewing = {
 
 /** What is to be evaluated. */
 export const finishedWork = ({ name, request }: Side, names: InstalmentNames) =>
-  request(reviewing[name].work, { ...names }, { indicator: false, read: readFinishedWork })
+  request(reviewing[name].work, { ...names }, { read: readFinishedWork })
 
 export const dropReviewPicture = (side: Side, { name, url }: StoredPicture) =>
   side.request(reviewing[side.name].remove, { image_name: name, file_path: url }, quiet)

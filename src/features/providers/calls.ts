@@ -15,7 +15,6 @@ export const providersPage = (page: number, { service, name }: { service: string
   guestRequest('service/index', { jiaose_type: service || 0, gc_id: 0, store_name: name }, {
     method: 'GET',
     page,
-    indicator: false,
     read: (datas) =>
       rowsOf(fieldsOf(datas).store_list).map(
         (row): Provider => ({
@@ -30,4 +29,4 @@ export const providersPage = (page: number, { service, name }: { service: string
   })
 
 export const providersBanner = () =>
-  guestRequest('service/class_adv', {}, { method: 'GET', visible: false, read: (datas) => textOf(fieldsOf(fieldsOf(datas).adv).adv_pic) })
+  guestRequest('service/class_adv', {}, { method: 'GET', silent: true, read: (datas) => textOf(fieldsOf(fieldsOf(datas).adv).adv_pic) })

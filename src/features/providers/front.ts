@@ -6,7 +6,6 @@ import { route } from '@/platform/pages'
 /** What stands around the panes of a provider's front. */
 export const frontFrame = (storeId: string) =>
   guestRequest('default/store_slide', { id: storeId }, {
-    indicator: false,
     read: (datas) => {
       const { slide_list, menu_list } = fieldsOf(datas)
       const band = fieldsOf(slide_list)
@@ -45,7 +44,6 @@ const articleRoute = (row: Fields) => route('/pages/web/tzxinfo', { id: textOf(r
 
 export const frontHome = (storeId: string) =>
   guestRequest('default/store_index', { id: storeId }, {
-    indicator: false,
     read: (datas) => {
       const { store_info, service_list, jykm_list, case_list, qiye_list, td_list, goods_list, article_list } = fieldsOf(datas)
       const store = fieldsOf(store_info)
@@ -83,7 +81,6 @@ const readReview = (row: Fields): Review => ({
 
 export const reviewsPage = (storeId: string, page: number) =>
   guestRequest('service/store_comments_goods', { s_id: storeId }, {
-    indicator: false,
     page,
     read: (datas) => {
       const { store_eva_info, goodsevallist } = fieldsOf(datas)
@@ -103,7 +100,6 @@ export const reviewsPage = (storeId: string, page: number) =>
 
 export const storeCasesPage = (storeId: string, page: number) =>
   guestRequest('service/show_store_case', { s_id: storeId }, {
-    indicator: false,
     page,
     read: (datas) => ({
       inAll: textOf(fieldsOf(datas).count),
@@ -113,7 +109,6 @@ export const storeCasesPage = (storeId: string, page: number) =>
 
 export const storeNewsPage = (storeId: string, page: number) =>
   guestRequest('service/show_store_news', { s_id: storeId }, {
-    indicator: false,
     page,
     read: (datas) =>
       rowsOf(fieldsOf(datas).article_list).map((row) => ({
@@ -128,7 +123,6 @@ export const storeNewsPage = (storeId: string, page: number) =>
 
 export const creditCertificate = (storeId: string) =>
   guestRequest('service/show_store_credit', { s_id: storeId }, {
-    indicator: false,
     read: (datas) => {
       const info = fieldsOf(fieldsOf(datas).info)
       return {

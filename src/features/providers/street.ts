@@ -11,7 +11,6 @@ export const streetPage = (page: number, { classId, areaId, keyword }: StreetFil
   guestRequest('store/store_list', { ...(classId && { sc_id: classId }), ...(keyword && { keyword }), ...(areaId && { area_id: areaId }) }, {
     method: 'GET',
     page,
-    indicator: false,
     read: (datas) =>
       rowsOf(fieldsOf(datas).store_list).map((row) => ({
         id: numberOf(row.store_id),
@@ -30,7 +29,7 @@ export interface StreetChoice {
 const choices = (action: string, list: string, prefix: string, all: string) =>
   guestRequest(action, {}, {
     method: 'GET',
-    visible: false,
+    silent: true,
     read: (datas): StreetChoice[] => [
       { id: 0, name: all },
       ...rowsOf(fieldsOf(datas)[list]).map((row) => ({ id: numberOf(row[`${prefix}_id`]), name: textOf(row[`${prefix}_name`]) })),

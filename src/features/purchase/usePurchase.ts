@@ -1,6 +1,6 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerSession, checkLogin, getCartCount, memberRequest, showError, showMemberError, unheard } from '@/common/app'
+import { buyerSession, getCartCount, memberRequest, showError, showMemberError, unheard } from '@/common/app'
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { addGuestLine } from '@/features/guest-cart/guestCart'
@@ -128,12 +128,12 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   async function askToSignIn(): Promise<void> {
     const confirmed = await modal({ title: '提示', text: '请先登入后操作' })
     isOpen.value = false
-    if (confirmed) checkLogin(0)
+    if (confirmed) buyerSession.openLogin()
   }
 
   /** Redeem codes are checked before their checkout opens. */
   const redeemCheckout = useAction(async (id: number, count: number) => {
-    const reply = await memberRequest('member_vr_buy/buy_step1', { cart_id: id, quantity: count })
+    const reply = await memberRequest('member_vr_buy/buy_step1', { cart_id: id, quantity: count }, { indicator: true })
     if (!reply.ok) return showMemberError(reply)
     if (page.shown.value) pushPage(route('/pages/main/buy/vrbuystep', { goodsId: id, quantity: count }))
   })

@@ -1,17 +1,17 @@
-import { buyerSession, checkLogin, memberRequest, showError } from '@/common/app'
+import { buyerSession, memberRequest, showError } from '@/common/app'
 import { keepInviter } from '@/features/sign-in/inviter'
 import { modal, notice, toast } from '@/platform/dialogs'
 import { pushPage } from '@/platform/pages'
 import { scanCode } from '@/platform/scanner'
 import { meaningOf } from './code'
 
-const goLogin = (type: 1 | 2, smUrl: string) => memberRequest('member_index/goLogin', { type, smUrl })
+const goLogin = (type: 1 | 2, smUrl: string) => memberRequest('member_index/goLogin', { type, smUrl }, { indicator: true })
 
 /** Lets the member sign in on the device that shows the code. */
 async function signInElsewhere(code: string): Promise<void> {
   if (!buyerSession.key()) {
     await notice('请登入后重试')
-    checkLogin(0)
+    buyerSession.openLogin()
     return
   }
   const scanned = await goLogin(1, code)

@@ -3,4 +3,4 @@ import { textOf } from '@/common/fields'
 
 /** A picture as a data address, which a canvas may draw and still be exported. */
 export const pictureData = (url: string) =>
-  guestRequest('index/base64EncodeImage', { img: url }, { method: 'GET', text: true, visible: false, read: textOf })
+  guestRequest('index/base64EncodeImage', { img: url }, { method: 'GET', text: true, silent: true, read: textOf })

@@ -23,7 +23,7 @@ export async function isAccountBound(provider: Provider, id: string | number | u
     toast('没有获取到授权信息，请重新登录')
     return undefined
   }
-  const reply = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: id })
+  const reply = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: id }, { indicator: true })
   showError(reply)
   const { user, is_bind } = fieldsOf(reply.datas)
   return reply.ok ? looseEqual(user, 1) && looseEqual(is_bind, 1) : undefined
@@ -50,7 +50,7 @@ export function useAccountSignIn() {
       pushPage(route('/pages/web/otherLogin', { param: JSON.stringify(provider.identity(person, origin)) }))
       return
     }
-    const reply = await guestRequest(`connect/${provider.signIn}`, { ...fields }, { method: 'GET', read: readSignedIn })
+    const reply = await guestRequest(`connect/${provider.signIn}`, { ...fields }, { method: 'GET', indicator: true, read: readSignedIn })
     if (reply.ok) complete(reply.datas, 'provider', goBack)
     else tellRefusal(reply)
   })

@@ -35,7 +35,7 @@ export function identityBinding(identity: Identity, landed: boolean) {
   return {
     findAccount(phone: string, code: string): Promise<Reply<PhoneAccount | undefined>> {
       Object.assign(proof, { phone, code })
-      return guestRequest('connect/is_phonebind', { phone, code, type: providerName }, { read: readAccount })
+      return guestRequest('connect/is_phonebind', { phone, code, type: providerName }, { indicator: true, read: readAccount })
     },
     bind(type: keyof typeof bindTypes, account?: PhoneAccount): Promise<Reply<SignedIn>> {
       const chosen = type === 'signInOnly' ? account : undefined

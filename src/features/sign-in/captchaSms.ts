@@ -31,8 +31,8 @@ export function guestChannel(purpose: 'register' | 'recover'): Channel {
   const type = { register: 1, recover: 3 }[purpose]
   return {
     send: ({ phone, captcha, codeKey }) =>
-      guestRequest('connect/get_sms_captcha', { type, phone, sec_val: captcha, sec_key: codeKey }, { method: 'GET' }),
-    check: ({ phone, code }) => guestRequest('connect/check_sms_captcha', { type, phone, captcha: code }, { method: 'GET' }),
+      guestRequest('connect/get_sms_captcha', { type, phone, sec_val: captcha, sec_key: codeKey }, { method: 'GET', indicator: true }),
+    check: ({ phone, code }) => guestRequest('connect/check_sms_captcha', { type, phone, captcha: code }, { method: 'GET', indicator: true }),
     tell: showError,
   }
 }

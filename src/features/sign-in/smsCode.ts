@@ -32,8 +32,8 @@ export function useSmsCode(purpose: 'sign-in' | 'binding', phone: Readonly<Ref<s
   const { run: send, busy: sending } = useAction(async () => {
     if (!isPhoneLong(phone.value) || waiting.value) return
     const reply = await (purpose === 'sign-in'
-      ? guestRequest('connect/get_sms_phone', { key: buyerSession.key(), phone: phone.value })
-      : guestRequest('connect/get_otherlogin_sms_phone', { phone: phone.value }))
+      ? guestRequest('connect/get_sms_phone', { key: buyerSession.key(), phone: phone.value }, { indicator: true })
+      : guestRequest('connect/get_otherlogin_sms_phone', { phone: phone.value }, { indicator: true }))
     if (reply.ok) sent()
     else tellRefusal(reply, { title: '提示', cancel: false })
   })

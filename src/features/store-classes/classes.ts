@@ -15,7 +15,6 @@ export const readClasses = (list: unknown): ProductClass[] => rowsOf(list).map((
 /** The classes below one, for members who apply for a store and for sellers. */
 export const classesBelow = ({ name, request }: Side, id: string) =>
   request(`${name === 'seller' ? 'seller_store' : 'join'}/search_productinfo`, { id }, {
-    indicator: false,
     read: (datas) => readClasses(fieldsOf(datas).list),
   })
 

@@ -5,7 +5,6 @@ import { readFeed, readNews, readStoreVideo } from './records'
 
 export const videoClasses = () =>
   guestRequest('video_list/cate_list', {}, {
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).cate_list).map((row) => ({ id: textOf(row.id), name: textOf(row.name) })),
   })
 
@@ -13,8 +12,8 @@ const userid = () => textOf(readStorage('userid'))
 
 /** The first hundred of a class: there are no further pages. */
 export const videoFeed = (classId: string) =>
-  memberRequest('video_list/index', { id: classId, userid: userid() }, { page: 1, pageSize: 100, indicator: false, read: readFeed })
+  memberRequest('video_list/index', { id: classId, userid: userid() }, { page: 1, pageSize: 100, read: readFeed })
 
-export const storeVideo = (id: string) => memberRequest('video_demand/index', { id, userid: userid() }, { indicator: false, read: readStoreVideo })
+export const storeVideo = (id: string) => memberRequest('video_demand/index', { id, userid: userid() }, { read: readStoreVideo })
 
-export const videoNews = (id: string) => memberRequest('video_news/index', { id }, { indicator: false, read: readNews })
+export const videoNews = (id: string) => memberRequest('video_news/index', { id }, { read: readNews })

@@ -11,7 +11,6 @@ const vouchersOf =
     memberRequest(`member_voucher/${action}`, { voucher_state: state }, {
       page,
       pageSize,
-      indicator: false,
       read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map((row) => readCard(row, 'voucher')),
     })
 
@@ -22,7 +21,6 @@ export const redPacketsPage: CardsPage = (page, state, pageSize) =>
   memberRequest('member_redpacket/redpacket_list', { rp_state: state }, {
     page,
     pageSize,
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).redpacket_list).map((row) => readCard(row, 'rpacket')),
   })
 
@@ -33,16 +31,16 @@ const found = (value: unknown, prefix: 'voucher' | 'rpacket'): CardDetail | unde
 }
 
 export const voucherDetail = (id: string) =>
-  memberRequest('member_voucher/voucher_info', { voucher_id: id }, { indicator: false, read: (datas) => found(fieldsOf(datas).voucher_info, 'voucher') })
+  memberRequest('member_voucher/voucher_info', { voucher_id: id }, { read: (datas) => found(fieldsOf(datas).voucher_info, 'voucher') })
 
 export const redPacketDetail = (id: string) =>
-  memberRequest('member_redpacket/redpacket_info', { rpacket_id: id }, { indicator: false, read: (datas) => found(fieldsOf(datas).redpacket_info, 'rpacket') })
+  memberRequest('member_redpacket/redpacket_info', { rpacket_id: id }, { read: (datas) => found(fieldsOf(datas).redpacket_info, 'rpacket') })
 
 /** How many vouchers and red packets the member holds. */
 export const cardCounts = () =>
   memberRequest('member_index/my_asset', { fields: 'redpacket,voucher' }, {
     method: 'GET',
-    visible: false,
+    silent: true,
     read: (datas) => ({ vouchers: textOf(fieldsOf(datas).voucher), redPackets: textOf(fieldsOf(datas).redpacket) }),
   })
 
@@ -56,6 +54,6 @@ export const claimByCode = (action: string, claim: Claim) => memberRequest(actio
 /** What a store gives away. */
 export const freeVouchers = (storeId: number) =>
   guestRequest('voucher/voucher_tpl_list', { store_id: storeId, gettype: 'free' }, {
-    visible: false,
+    silent: true,
     read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map(readVoucher),
   })

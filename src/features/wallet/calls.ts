@@ -1,15 +1,15 @@
-import { inPlace, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { logs, type Purse } from './purses'
 import { readCashOut, readPointOrders } from './records'
 
 export const balanceOf = ({ field }: Purse) =>
-  memberRequest('member_index/my_asset', { fields: field }, { ...inPlace, read: (datas) => textOf(fieldsOf(datas)[field]) })
+  memberRequest('member_index/my_asset', { fields: field }, { method: 'GET', read: (datas) => textOf(fieldsOf(datas)[field]) })
 
 export const allAssets = () =>
   memberRequest('member_index/my_asset', {}, {
-    ...inPlace,
+    method: 'GET',
     read(datas) {
       const { predepoit, available_rc_balance, point } = fieldsOf(datas)
       return { deposit: textOf(predepoit), card: textOf(available_rc_balance), points: textOf(point) }
@@ -54,7 +54,7 @@ interface CashOutForm {
 export const sendCashOut = (form: CashOutForm) => memberRequest('member_fund/pd_out', { ...form }, unheard)
 
 export const cashOutOf = (id: string) =>
-  memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { ...inPlace, read: (datas) => readCashOut(neededFields(fieldsOf(datas).info)) })
+  memberRequest('member_fund/pdcashinfo', { pdc_id: id }, { method: 'GET', read: (datas) => readCashOut(neededFields(fieldsOf(datas).info)) })
 
 export const addCard = (card: { rc_sn: string; captcha: string; codekey: string }) => memberRequest('member_fund/rechargecard_add', card, unheard)
 
@@ -64,4 +64,4 @@ export async function isCardUsed(number: string): Promise<boolean | undefined> {
   return (log.ok && log.datas.some(({ text }) => text?.includes(number))) || undefined
 }
 
-export const pointOrdersPage = (page: number) => memberRequest('member_points/point_order', {}, { ...inPlace, page, read: readPointOrders })
+export const pointOrdersPage = (page: number) => memberRequest('member_points/point_order', {}, { method: 'GET', page, read: readPointOrders })

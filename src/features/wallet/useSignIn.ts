@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { inPlace, memberRequest, showMemberError, unheard } from '@/common/app'
+import { memberRequest, showMemberError, unheard } from '@/common/app'
 import { useAction } from '@/common/action'
 import { deed } from '@/common/deed'
 import { fieldsOf, textOf } from '@/common/fields'
@@ -17,7 +17,7 @@ export function useSignIn(done: (points: string) => void) {
   const offer = shallowRef('')
 
   async function check(): Promise<void> {
-    const reply = await latest(memberRequest('member_signin/checksignin', {}, inPlace))
+    const reply = await latest(memberRequest('member_signin/checksignin', {}, { method: 'GET' }))
     if (!reply) return
     const { code, state } = fieldsOf(reply.body)
     if (reply.ok) {
@@ -36,7 +36,7 @@ export function useSignIn(done: (points: string) => void) {
 
   const { run: signIn, busy } = useAction(async () => {
     const reply = await deed({
-      send: () => memberRequest('member_signin/signin_add', {}, { method: 'GET', ...unheard, indicator: false }),
+      send: () => memberRequest('member_signin/signin_add', {}, { method: 'GET', ...unheard }),
       async isThere() {
         await check()
         return isTaken.value

@@ -24,7 +24,6 @@ export interface Promoter {
 
 export const promoterInfo = () =>
   memberRequest('member_invite/index', {}, {
-    indicator: false,
     read(datas): Promoter {
       const row = neededFields(fieldsOf(datas).invite_info)
       const group = fieldsOf(row.group_info)
@@ -48,7 +47,6 @@ export const promoterInfo = () =>
 /** The address of the picture that invites people in a member's name. */
 export const promotionCode = (member: string) =>
   guestRequest('index/get_invite_wx_code', { invite_id: member }, {
-    indicator: false,
     read(datas) {
       const picture = textOf(fieldsOf(datas).img)
       if (!picture) throw new Error('There is no picture')
@@ -80,6 +78,5 @@ interface TeamMember {
 export const teamPage = (page: number, level: string) =>
   memberRequest('member_invite/new_member', { state: level }, {
     page,
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).list).map((row): TeamMember => ({ id: textOf(row.member_id), name: textOf(row.member_name) })),
   })

@@ -1,4 +1,4 @@
-import { inPlace, mapReply, memberRequest, unheard } from '@/common/app'
+import { mapReply, memberRequest, unheard } from '@/common/app'
 import { fieldsOf, isGiven, neededFields, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readLog, signed, type ReadRow } from '@/features/money-log/log'
@@ -10,7 +10,7 @@ const commissionLog = (title: string, action: string, name: string, readRow: Rea
   title,
   page: (page: number) =>
     memberRequest(action, {}, {
-      ...inPlace,
+      method: 'GET',
       page,
       read(datas) {
         const { freeze_trad, available_trad } = fieldsOf(datas)
@@ -42,7 +42,7 @@ export const latestCashOuts = async () => mapReply(await cashOuts.page(1), ({ ro
 /** What can be taken, and where it goes. */
 export const quote = () =>
   memberRequest('member_distri/cash_apply_amout', {}, {
-    ...inPlace,
+    method: 'GET',
     read(datas) {
       const row = neededFields(datas)
       return {
@@ -59,7 +59,6 @@ export const sendCashOut = ({ amount, password }: { amount: string; password: st
 
 export const cashOutOf = (id: string) =>
   memberRequest('member_distri/cash_info', { tradc_id: id }, {
-    indicator: false,
     read(datas): CashOut {
       const row = neededFields(datas)
       return {

@@ -92,7 +92,5 @@ export const earningsPage = (kind: EarningKind, page: number, buyer: string) =>
   memberRequest(kind.action, kind.byBuyer ? { buyer_id: buyer } : {}, {
     method: 'GET',
     page,
-    indicator: false,
-    // The back end doesn't say what tells the rows apart.
     read: (datas) => rowsOf(fieldsOf(datas)[`${kind.of}_list`]).map((row, place) => readEarning(kind, row, `${page}-${place}`)),
   })

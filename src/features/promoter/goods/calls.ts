@@ -30,7 +30,7 @@ const readShopGoods = (row: Fields) => ({
 export type ShopGoods = ReturnType<typeof readShopGoods>
 
 const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}) =>
-  memberRequest(action, fields, { method: 'GET', page: number, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(read) })
+  memberRequest(action, fields, { method: 'GET', page: number, read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(read) })
 
 /** What promoters can put into their shops. */
 export const libraryPage = (number: number, filter: FormFields) => page('member_distri/search', number, readLibraryGoods, filter)

@@ -1,4 +1,4 @@
-import { guestRequest, memberRequest, unheard } from '@/common/app'
+import { guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, idEntriesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
@@ -33,14 +33,14 @@ function readShop(datas: unknown): MicroShop | null {
   }
 }
 
-export const microShop = (owner: string, { visible = true } = {}) =>
-  memberRequest('distribute/get_jfx_info', { jfx_id: owner }, { indicator: false, visible, read: readShop })
+export const microShop = (owner: string, manner: Manner = {}) =>
+  memberRequest('distribute/get_jfx_info', { jfx_id: owner }, { ...manner, read: readShop })
 
 export const setShopFollowed = (owner: string, wanted: boolean) =>
   deed({
     send: () => memberRequest(`member_index/${wanted ? 'addfollow' : 'delfollow'}`, { mid: owner }, unheard),
     async isThere() {
-      const { ok, datas } = await microShop(owner, { visible: false })
+      const { ok, datas } = await microShop(owner, quiet)
       return ok ? datas?.isFollowed === wanted : undefined
     },
   })
@@ -48,7 +48,6 @@ export const setShopFollowed = (owner: string, wanted: boolean) =>
 /** The top classes only hold the others together. */
 export const shopClasses = (owner: string) =>
   guestRequest('distribute/get_jfx_class', { jfx_id: owner }, {
-    indicator: false,
     read: (datas) => {
       const below = (row: Fields) => idEntriesOf(row.class).map(([id, one]) => ({ id, row: fieldsOf(one) }))
       const classOf = (id: number, row: Fields, isTop: boolean): ShopClass => ({ id, name: textOf(row.gc_name), isTop })

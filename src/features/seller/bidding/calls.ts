@@ -10,7 +10,7 @@ const centre = 'seller_store_tb_center'
 
 /** `state` says what of: open demands (1), own bids (2), work under way (3), buyers to evaluate (4). */
 export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
-  sellerRequest(`${centre}/index`, { state_type: state }, { page, indicator: false, ...manner, read: readBiddingRows(state) })
+  sellerRequest(`${centre}/index`, { state_type: state }, { page, ...manner, read: readBiddingRows(state) })
 
 export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
   const waiting = await findRow(
@@ -20,11 +20,11 @@ export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean 
   return waiting === undefined ? undefined : !waiting
 }
 
-export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { indicator: false, read: readBidRecord })
+export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { read: readBidRecord })
 
 /** The store's bid on a demand. */
 export const ownBid = (id: string, manner: Manner = {}) =>
-  sellerRequest(`${centre}/search_mytb`, { id }, { indicator: false, ...manner, read: readBidRecord })
+  sellerRequest(`${centre}/search_mytb`, { id }, { ...manner, read: readBidRecord })
 
 const bidFields = (id: string, draft: BidDraft): FormFields => ({
   day: draft.days,

@@ -18,14 +18,13 @@ const readChoices = (list: unknown, id: string, name: string) => rowsOf(list).ma
 /** What a new case can be said to be. */
 export const caseChoices = () =>
   sellerRequest('seller_picture/add_picture', {}, {
-    indicator: false,
     read(datas) {
       const { class_list, tag_list } = fieldsOf(datas)
       return { classes: readChoices(class_list, 'class_id', 'menu_title'), tags: readChoices(tag_list, 'tid', 'title') }
     },
   })
 
-export const removeCasePhoto = (name: string) => sellerRequest('seller_picture/image_delete', { image_name: name })
+export const removeCasePhoto = (name: string) => sellerRequest('seller_picture/image_delete', { image_name: name }, { indicator: true })
 
 export const publishCase = ({ classIds, title, summary, photos, cover, tagIds }: CaseDraft) =>
   sellerRequest(

@@ -3,16 +3,16 @@ import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
 import { readCodeOrder, readCodeOrderRow } from './records'
 
 export const codeOrders = (page: number, state_type: string) =>
-  sellerRequest('seller_vr_order/order_list', { state_type }, { page, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readCodeOrderRow) })
+  sellerRequest('seller_vr_order/order_list', { state_type }, { page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readCodeOrderRow) })
 
 export const codeOrder = (order_id: string) =>
-  sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', indicator: false, read: readCodeOrder })
+  sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', read: readCodeOrder })
 
 /** The cancelling of orders of redeem codes, for `useOrderCancelling`. */
 export const codesCancelling = {
   action: 'seller_vr_order/order_cancel',
   async isCancelled(order_id: string): Promise<boolean | undefined> {
-    const reply = await sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', visible: false, read: neededFields })
+    const reply = await sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', silent: true, read: neededFields })
     return reply.ok ? !reply.datas.if_cancel && !reply.datas.payment_time : undefined
   },
 }

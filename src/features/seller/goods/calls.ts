@@ -6,7 +6,6 @@ import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type Ow
 export const ownGoodsPage = (page: number, goods_type: string) =>
   sellerRequest('seller_goods/goods_list', { goods_type }, {
     page,
-    indicator: false,
     read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(readOwn),
   })
 
@@ -14,7 +13,7 @@ export type GoodsMove = 'goods_show' | 'goods_unshow' | 'goods_drop'
 export const moveGoods = (move: GoodsMove, id: string) => sellerRequest(`seller_goods/${move}`, { commonids: id }, unheard)
 
 const ask = <Data>(action: string, id: string, read: (datas: unknown) => Data) =>
-  sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { indicator: false, read })
+  sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { read })
 
 /** As the list's `state`; empty where the back end doesn't tell. */
 export const goodsState = (id: string) => ask('goods_info', id, (datas) => textOf(neededFields(fieldsOf(datas).goodscommon_info).goods_state))
@@ -44,7 +43,6 @@ export interface GoodsClass {
 /** Below `id`, which stands on level `depth`; "0" for the top classes. */
 export const classesBelow = (id: string, depth: number) =>
   sellerRequest('seller_goods_class/class_list', { gc_id: id, deep: depth, client: 'mobile' }, {
-    indicator: false,
     read(datas) {
       const { class_list } = fieldsOf(datas)
       if (!class_list) throw new Error('The reply holds no classes.')

@@ -38,6 +38,6 @@ function read(datas: unknown): SellerHome {
   }
 }
 
-export const sellerHome = () => sellerRequest('seller_index', {}, { indicator: false, read })
+export const sellerHome = () => sellerRequest('seller_index', {}, { read })
 /** Whose a key is, before it is anybody's session here. */
-export const homeBehind = (key: string) => guestRequest('seller_index', { key }, { read })
+export const homeBehind = (key: string) => guestRequest('seller_index', { key }, { indicator: true, read })

@@ -4,12 +4,12 @@ import { toCents } from '@/common/money'
 import { readOneOrder, readParcel, readStoreOrder } from './records'
 
 export const storeOrders = (page: number, state_type: string) =>
-  sellerRequest('seller_order/order_list', { state_type }, { page, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readStoreOrder) })
+  sellerRequest('seller_order/order_list', { state_type }, { page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readStoreOrder) })
 
-export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { indicator: false, read: readOneOrder })
+export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { read: readOneOrder })
 
 /** The back end's own record, to find out what has become of it. */
-const orderNow = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { visible: false, read: neededFields })
+const orderNow = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { silent: true, read: neededFields })
 
 /** The cancelling of goods orders, for `useOrderCancelling`. */
 export const goodsCancelling = {
@@ -55,7 +55,7 @@ export async function hasAmounts(id: string, wanted: Amounts): Promise<boolean |
   return now.ok ? now.datas.freight === wanted.freight && now.datas.goods === wanted.goods : undefined
 }
 
-export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { indicator: false, read: readParcel })
+export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { read: readParcel })
 
 /** By which carrier an order goes; without one it needs none. */
 interface Shipment {

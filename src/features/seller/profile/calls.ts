@@ -4,12 +4,12 @@ import { fieldsOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readProfile } from './records'
 
-export const loadProfile = () => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', indicator: false, read: readProfile })
+export const loadProfile = () => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', read: readProfile })
 
 /** A new logo is sent along with the form. */
 export async function saveProfile(fields: FormFields, logo?: File): Promise<Reply> {
   const action = 'seller_store/store_edit'
-  if (!logo) return sellerRequest(action, fields)
+  if (!logo) return sellerRequest(action, fields, { indicator: true })
   const reply = await sellerUpload(action, logo, { field: 'store_avatar', fields, savesForm: true })
   return !reply.ok || looseEqual(fieldsOf(reply.body).datas, 1) ? reply : asFailure(reply, 'refused', '保存失败，请稍后重试')
 }

@@ -20,4 +20,4 @@ const readStatement = (row: Fields): Statement => ({
 
 /** For orders of goods, or of redeem codes. */
 export const statementsPage = (app: 'seller_bill' | 'seller_vr_bill', page: number) =>
-  sellerRequest(`${app}/list`, {}, { method: 'GET', page, pageSize: 20, indicator: false, read: (datas) => rowsOf(fieldsOf(datas).bill_list).map(readStatement) })
+  sellerRequest(`${app}/list`, {}, { method: 'GET', page, pageSize: 20, read: (datas) => rowsOf(fieldsOf(datas).bill_list).map(readStatement) })

@@ -1,4 +1,4 @@
-import { sellerRequest, unheard } from '@/common/app'
+import { quiet, sellerRequest, unheard, type Manner } from '@/common/app'
 import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 
 interface Carrier {
@@ -17,7 +17,7 @@ const read = (datas: unknown): Carrier[] =>
     isChosen: Boolean(row.checked),
   }))
 
-export const allCarriers = ({ visible = true } = {}) => sellerRequest('seller_express/get_slist', {}, { method: 'GET', indicator: false, visible, read })
+export const allCarriers = (manner: Manner = {}) => sellerRequest('seller_express/get_slist', {}, { method: 'GET', ...manner, read })
 
 export const saveCarriers = (ids: string[]) => sellerRequest('seller_express/savedefault', { 'cexpress[]': ids }, unheard)
 
@@ -25,7 +25,7 @@ export const chosenOf = (carriers: Carrier[]): string[] => carriers.filter(({ is
 
 /** Whether the store works with these and no others. */
 export async function areChosen(ids: string[]): Promise<boolean | undefined> {
-  const now = await allCarriers({ visible: false })
+  const now = await allCarriers(quiet)
   return now.ok ? chosenOf(now.datas).sort().join() === [...ids].sort().join() : undefined
 }
 
