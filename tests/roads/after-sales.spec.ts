@@ -138,6 +138,8 @@ test('refunds and returns come page by page, and a return that a store misses is
 
   await page.getByRole('tab', { name: '退货列表' }).click()
   await expect(heading(page, '退货列表')).toBeVisible()
+  await page.reload()
+  await expect(page.getByRole('tab', { name: '退货列表', selected: true })).toBeVisible()
   const delay = button(page, '延迟')
   await delay.click()
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click()

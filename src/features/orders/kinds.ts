@@ -1,16 +1,11 @@
 import { memberRequest, type Reply } from '@/common/app'
+import type { ListTab } from '@/common/tabbedList'
 import { readGroups, readRedeemOrders, type OrderGroup } from './records'
-
-/** A filter by `state_type`; some name the page while they are open. */
-export interface OrderTab {
-  value: string
-  text: string
-  title?: string
-}
 
 /** What tells the lists of a buyer's orders apart. */
 export interface OrderKind {
-  tabs: OrderTab[]
+  /** Filters by `state_type`. */
+  tabs: ListTab[]
   page: (page: number, state: string) => Promise<Reply<OrderGroup[]>>
   /** The page of one order takes its `orderId`. */
   detail: string

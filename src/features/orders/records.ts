@@ -30,6 +30,8 @@ interface OrderHead {
 
 /** An order as the lists show it. Amounts are texts in yuan. */
 export interface Order extends OrderHead {
+  /** How much was bought, in words; empty where it goes without saying. */
+  pieces: string
   total: string
   /** Empty for what is not sent. */
   freight: string
@@ -112,11 +114,15 @@ const redeemOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
 })
 
 /** An order in a list, with those of the actions that it allows. */
-export const readOrder = (row: Fields, actions: OrderAction[]): Order => ({
-  ...readHead(row, 'list', actions),
-  total: priceText(textOf(row.goods_amount)),
-  freight: priceText(textOf(row.shipping_fee)),
-})
+export const readOrder = (row: Fields, actions: OrderAction[]): Order => {
+  const head = readHead(row, 'list', actions)
+  return {
+    ...head,
+    pieces: `共${head.lines.reduce((sum, { quantity }) => sum + quantity, 0)}件商品`,
+    total: priceText(textOf(row.goods_amount)),
+    freight: priceText(textOf(row.shipping_fee)),
+  }
+}
 
 export const readGroups = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_group_list).map((row) => ({
@@ -130,7 +136,7 @@ export const readRedeemOrders = (datas: unknown): OrderGroup[] =>
   rowsOf(fieldsOf(datas).order_list).map((row) => ({
     payNumber: textOf(row.order_sn),
     due: row.if_pay ? priceText(textOf(row.order_amount)) : '',
-    orders: [{ ...redeemOrder(row, 'list'), total: priceText(textOf(row.order_amount)), freight: '' }],
+    orders: [{ ...redeemOrder(row, 'list'), pieces: '', total: priceText(textOf(row.order_amount)), freight: '' }],
   }))
 
 const given = (notes: Note[]): Note[] => notes.filter(([, text]) => text)

@@ -9,14 +9,12 @@ const asGoodsOrder = (row: Fields): Fields => ({ ...row, goods_list: [row], good
 
 /** An order of redeem codes in its store's list. */
 interface CodeOrderRow extends Order {
-  /** How many different goods. */
-  kinds: string
   placedAt: string
 }
 
 export const readCodeOrderRow = (row: Fields): CodeOrderRow => ({
   ...readOrder(asGoodsOrder(row), actions),
-  kinds: textOf(row.goods_count),
+  pieces: `共${textOf(row.goods_count)}种商品`,
   placedAt: textOf(row.add_time_text),
 })
 

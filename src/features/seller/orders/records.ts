@@ -6,8 +6,6 @@ import { storeActions } from './actions'
 /** An order in the store's list. */
 export interface StoreOrder extends Order {
   buyer: string
-  /** How many different goods. */
-  kinds: string
   /** What the buyer pays for each line, by the line's id. */
   pays: { id: string; name: string; amount: string }[]
 }
@@ -15,7 +13,7 @@ export interface StoreOrder extends Order {
 export const readStoreOrder = (row: Fields): StoreOrder => ({
   ...readOrder(row, storeActions),
   buyer: textOf(row.buyer_name),
-  kinds: textOf(row.goods_count),
+  pieces: `共${textOf(row.goods_count)}种商品`,
   pays: rowsOf(row.goods_list).map((line) => ({ id: textOf(line.rec_id), name: textOf(line.goods_name), amount: textOf(line.goods_pay_price) })),
 })
 
