@@ -1,6 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
-import { onShow, replacePage, usePage } from '@/platform/pages'
+import { onHide, onShow, replacePage, usePage } from '@/platform/pages'
 import { foundUndone, useSide, type Reply } from './app'
 import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
 import { openAnew } from './leave'
@@ -23,6 +23,10 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   done?: (datas: Data | undefined, input: Input) => unknown
   /** In place of the usual word after a refusal. */
   failed?: (reply: BadReply, input: Input) => unknown
+  /** In place of the usual word when nobody knows whether it has happened. */
+  unanswered?: () => unknown
+  /** In place of the short word about a good end, for who has left the page. */
+  left?: () => unknown
   /** The text that is sent, as `useDraft` gives it: a copy of it is the input of these functions. */
   draft?: { values: Input; hold: () => (isDone: boolean) => void }
   /** The page that shows what has come of it, for who can't be told. */
@@ -45,12 +49,14 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const side = useSide()
   /** Who has sent it. */
   let member = side.userName()
-  let isClosed = false
+  const isClosed = ref(false)
   const opened = Date.now()
   /** What had been done by then is known to the member. */
   let since = opened
+  let hasBeenAway = false
   const isRunning = ref(false)
   const isDone = ref(false)
+  let sending: Promise<unknown> | undefined
   const current = ref<Pick<Deed, 'name' | 'member'>>()
   /** Names alone can't say that another member, or another tab, has made a difference. */
   const looks = ref(0)
@@ -80,34 +86,35 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     else openAnew(list!)
   }
 
-  async function tellUncertain(): Promise<void> {
+  async function tellUncertain(): Promise<unknown> {
+    if (plan.unanswered) return plan.unanswered()
     const text = `没有收到回复，${what}可能已经提交。`
-    if (!list) return void notice(`${text}再次提交前我们会先确认，不会重复提交。`)
+    if (!list) return notice(`${text}再次提交前我们会先确认，不会重复提交。`)
     if (await modal({ title: '提示', text: `${text}请先查看，不要重复提交。`, cancelText: '知道了', confirmText: '去查看' })) openList()
   }
 
   /** Who has gone on learns the end in a short word; another member nothing. */
   function tellLeaver(reply: Reply): void {
     if (![member, undefined].includes(side.userName())) return
-    if (reply.ok) toast(success)
+    if (reply.ok) void (plan.left ?? (() => toast(success)))()
     else if (reply.outcome === 'unknown') void tellUncertain()
     else void notice(`${what}${reply === foundUndone ? '' : '没有提交：'}${reply.error}`)
   }
 
   async function inFront(): Promise<void> {
     let stop = () => {}
-    await new Promise<void>((resolve) => (stop = watch(page.shown, (isShown) => void (isShown && resolve()), { immediate: true })))
+    await new Promise<void>((resolve) => (stop = watch(() => page.shown.value || isClosed.value, (isOver) => void (isOver && resolve()), { immediate: true })))
     stop()
   }
 
   async function hear({ reply }: DeedEnd<Data>, input: Input): Promise<void> {
     since = Date.now()
-    if (isClosed) return tellLeaver(reply)
+    if (isClosed.value) return tellLeaver(reply)
     if (reply.ok) {
       isDone.value = !plan.stays
       if (!page.shown.value) toast(success)
       await inFront()
-      if (!isClosed) await plan.done?.(reply.datas, input)
+      if (!isClosed.value) await plan.done?.(reply.datas, input)
     } else if (reply.outcome === 'unknown') {
       await tellUncertain()
     } else if (plan.failed && reply.outcome === 'refused') {
@@ -125,27 +132,29 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const wantsAnother = () =>
     modal({ title: '提示', text: `相同的${what}已经在其他页面提交成功，是否再提交一次？`, cancelText: '不再提交', confirmText: '再次提交' })
 
-  async function run(given?: Input): Promise<void> {
-    if (state.value !== 'idle') return
-    const tappedAt = Date.now()
+  /** How it ended, after whatever there is to say about it; nothing when it wasn't sent. */
+  async function run(given?: Input): Promise<Reply<Data | undefined> | undefined> {
+    if (state.value !== 'idle') return undefined
     const input = given ?? ownInput()
     isRunning.value = true
     member = side.userName()
     try {
       if (plan.question) {
         const question = await plan.question(input)
-        if (!question || !(await modal(question))) return
+        if (!question || !(await modal(question))) return undefined
       }
       const deed = deedFor(input)
       current.value = { name: deed.name, member: deed.member }
-      let end = await attempt(deed, { page: page.id, since })
-      if (!end.isNew && end.reply.outcome === 'unknown' && !isClosed) {
-        if (!(await wantsAgain())) return
-        end = await attempt(deed, { page: page.id, isAsked: true })
-      } else if (plan.repeats && !end.isNew && end.reply.ok && !isClosed && (recordOf(deed)?.doneAt ?? tappedAt) < tappedAt) {
-        if (await wantsAnother()) end = await attempt(deed, { page: page.id, isAsked: true })
+      const send = (manner: { since: number } | { isAsked: true }) => (sending = attempt(deed, { page: page.id, ...manner }))
+      let end = await send({ since })
+      if (!end.isNew && end.reply.outcome === 'unknown' && !isClosed.value) {
+        if (!(await wantsAgain())) return undefined
+        end = await send({ isAsked: true })
+      } else if (plan.repeats && !end.isNew && end.reply.ok && !isClosed.value && recordOf(deed)?.by !== page.id) {
+        if (await wantsAnother()) end = await send({ isAsked: true })
       }
       await hear(end, input)
+      return end.reply
     } finally {
       isRunning.value = false
     }
@@ -159,17 +168,18 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     looks.value++
     const input = ownInput()
     const deed = own()
-    if (isClosed || isRunning.value || isDone.value || isFollowing) return
+    if (isClosed.value || isRunning.value || isDone.value || isFollowing) return
     const record = deed && recordOf(deed)
     const isNews = record && (!record.doneAt || record.doneAt > since)
     if (!deed || (!isNews && !phaseOf(deed))) {
       // What other pages have done is known to whoever comes back from them: the same again is wanted.
-      since = Date.now()
+      if (hasBeenAway) since = Date.now()
+      hasBeenAway = false
       return
     }
     isFollowing = true
     const end = await follow(deed, since).finally(() => void (isFollowing = false))
-    if (isClosed || isRunning.value) return
+    if (isClosed.value || isRunning.value) return
     if (end.reply.ok) {
       // What has been sent is no draft any more.
       plan.draft?.hold()(true)
@@ -180,6 +190,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     }
   }
   onShow(() => void lookBack())
+  onHide(() => void (hasBeenAway = true))
   // Some forms are drawn only when their page has loaded something.
   onMounted(() => void (page.shown.value && lookBack()))
   const listen = ({ key }: StorageEvent) => {
@@ -188,7 +199,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   }
   addEventListener('storage', listen)
   onBeforeUnmount(() => {
-    isClosed = true
+    isClosed.value = true
     removeEventListener('storage', listen)
   })
 
@@ -200,5 +211,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     isOver: (input: Input) => endOf(deedFor(input), opened) !== undefined,
     label: (text: string) => words[state.value] ?? text,
     openList,
+    /** Ends with the reply that is awaited. */
+    replied: () => sending,
   }
 }
