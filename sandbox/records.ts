@@ -463,7 +463,7 @@ export interface RedeemCode {
   refund?: 'asked' | 'done'
 }
 
-/** How a state follows another stands in `rows/orders.ts`. */
+/** How a state follows another stands in `rows/orders/orders.ts`. */
 export interface Order {
   id: number
   number: string

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { goodsRow, shownVariant } from './rows/goods'
+import { goodsRow, shownVariant } from './rows/goods/goods'
 import { createWorld } from './world'
 
 const world = createWorld()

@@ -1,7 +1,7 @@
 import { list, page, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { bannerOf, campaignOf, campaignsOf } from '../rows/campaigns'
-import { goodsRow, shownVariant } from '../rows/goods'
+import { bannerOf, campaignOf, campaignsOf } from '../rows/goods/campaigns'
+import { goodsRow, shownVariant } from '../rows/goods/goods'
 
 export default {
   list({ world, data }) {

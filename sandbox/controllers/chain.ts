@@ -2,7 +2,7 @@ import { pictureAddress } from '../frame/addresses'
 import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
-import { goodsRow, priceOf, shownVariant } from '../rows/goods'
+import { goodsRow, priceOf, shownVariant } from '../rows/goods/goods'
 import { outletRow } from '../rows/outlets'
 import { claimVoucher, voucherTemplateRow } from '../rows/vouchers'
 

@@ -1,8 +1,8 @@
 import { pictureAddress } from '../frame/addresses'
 import { list, page, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { classesBelow, classPath, marketRow, publicDemands } from '../rows/demands'
-import { frontHome } from '../rows/providers'
+import { classesBelow, classPath, marketRow, publicDemands } from '../rows/projects/demands'
+import { frontHome } from '../rows/projects/providers'
 
 export default {
   case_details({ world, data }) {

@@ -1,6 +1,6 @@
 import type { Controller } from '../frame/controller'
 import { dateText } from '../rows/dates'
-import { classPath, demandRow, publicDemands } from '../rows/demands'
+import { classPath, demandRow, publicDemands } from '../rows/projects/demands'
 
 export default {
   indexdemandlist: ({ world }) =>

@@ -1,6 +1,6 @@
 import { list, page, type Call, type Controller } from '../frame/controller'
 import type { GoodsClass } from '../records'
-import { classesAbove, classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
+import { classesAbove, classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goods/goodsSearch'
 import { rowOf } from '../frame/lookup'
 import { goodsOfShop, shopGoodsRow, shopOwner } from '../rows/shops'
 

@@ -2,7 +2,7 @@ import { day, now } from '../data/random'
 import { pictureAddress } from '../frame/addresses'
 import { list, page, type Controller } from '../frame/controller'
 import type { Campaign } from '../records'
-import { bannerOf, campaignGoods, campaignOf, campaignsOf, secondsLeft } from '../rows/campaigns'
+import { bannerOf, campaignGoods, campaignOf, campaignsOf, secondsLeft } from '../rows/goods/campaigns'
 
 const stateOf = ({ startsAt, endsAt }: Campaign) => (startsAt > now() ? 'unflash' : endsAt < now() + 3 * day ? 'oldflash' : '')
 

@@ -3,13 +3,13 @@ import { now } from '../data/random'
 import { html, list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { Goods } from '../records'
-import { deliveryTo, goodsDetail } from '../rows/goodsDetail'
+import { deliveryTo, goodsDetail } from '../rows/goods/goodsDetail'
 import { yuan } from '../rows/amounts'
-import { offerOf, priceOf } from '../rows/goods'
+import { offerOf, priceOf } from '../rows/goods/goods'
 import { outletRow } from '../rows/outlets'
-import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
+import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goods/goodsSearch'
 import { isWithin } from '../rows/regions'
-import { reviewKinds, reviewRow, reviewsOf } from '../rows/reviews'
+import { reviewKinds, reviewRow, reviewsOf } from '../rows/goods/reviews'
 
 function asked({ world, data }: Call) {
   const variant = rowOf(world.variants, data.goods_id, '商品不存在')

@@ -1,7 +1,7 @@
 import { html, refuse, type Call, type Controller } from '../frame/controller'
 import { yuan } from '../rows/amounts'
 import { applicationOf, applicationRecord, payJoining } from '../rows/joining'
-import { forAlipay, forWeChat } from '../rows/payments'
+import { forAlipay, forWeChat } from '../rows/orders/payments'
 
 const own = ({ world, member }: Call) => applicationOf(world, member) ?? refuse('您还没有提交入驻申请')
 

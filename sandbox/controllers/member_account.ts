@@ -3,7 +3,7 @@ import { refuse, type Action, type Call, type Controller } from '../frame/contro
 import { keepFile } from '../frame/files'
 import { checkCaptcha, checkSms, sendSms } from '../frame/proofs'
 import type { Member } from '../records'
-import { checkPayPassword } from '../rows/payments'
+import { checkPayPassword } from '../rows/orders/payments'
 import type { World } from '../world'
 
 type Purpose = '绑定手机' | '解绑手机' | '修改密码' | '设置支付密码'

@@ -2,7 +2,7 @@ import { refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { Member } from '../records'
 import { yuan } from '../rows/amounts'
-import { addToCart, cartLine, cartList, lineTotal } from '../rows/cart'
+import { addToCart, cartLine, cartList, lineTotal } from '../rows/orders/cart'
 import type { World } from '../world'
 
 const ownLine = (world: World, member: Member, id: string | undefined) =>

@@ -2,10 +2,10 @@ import { now } from '../data/random'
 import { refuse, type Call, type Controller, type Fields } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { OrderLine, Review } from '../records'
-import { headRow, lineRows } from '../rows/orderLists'
-import { ownOrder } from '../rows/orders'
-import { canReview, canReviewAgain, ownReviews } from '../rows/orderStates'
-import { goodsOf } from '../rows/goods'
+import { headRow, lineRows } from '../rows/orders/orderLists'
+import { ownOrder } from '../rows/orders/orders'
+import { canReview, canReviewAgain, ownReviews } from '../rows/orders/orderStates'
+import { goodsOf } from '../rows/goods/goods'
 
 function toReview(call: Call) {
   const order = ownOrder(call)

@@ -1,6 +1,6 @@
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { goodsRow, shownVariant } from '../rows/goods'
+import { goodsRow, shownVariant } from '../rows/goods/goods'
 
 function others({ world, member }: Call, goodsId: number) {
   return world.favourites.filter((one) => one.memberId !== member.id || one.goodsId !== goodsId)

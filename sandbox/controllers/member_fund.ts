@@ -7,7 +7,7 @@ import { yuan } from '../rows/amounts'
 import { amountOf, cashOutsOf, cashOutStates, fileCashOut } from '../rows/cashOuts'
 import { timeText } from '../rows/dates'
 import { book, entriesOf } from '../rows/ledger'
-import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/payments'
+import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/orders/payments'
 
 const latestFirst = <Row extends { memberId: number; at: number; id: number }>(rows: Row[], { member }: Call): Row[] =>
   rows.filter(({ memberId }) => memberId === member.id).sort((one, other) => other.at - one.at || other.id - one.id)

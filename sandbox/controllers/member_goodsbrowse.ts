@@ -1,6 +1,6 @@
 import { list, page, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { goodsRow } from '../rows/goods'
+import { goodsRow } from '../rows/goods/goods'
 
 export default {
   browse_list({ world, member, data }) {

@@ -1,10 +1,10 @@
 import { refuse, type Controller } from '../frame/controller'
 import { timeText } from '../rows/dates'
-import { deliverySteps, goodsOrderInfo, shippingOf } from '../rows/orderDetails'
-import { goodsOrderList } from '../rows/orderLists'
-import { finishOrder, ownOrder } from '../rows/orders'
-import { orderFlags } from '../rows/orderStates'
-import { cancelOrder } from '../rows/payments'
+import { deliverySteps, goodsOrderInfo, shippingOf } from '../rows/orders/orderDetails'
+import { goodsOrderList } from '../rows/orders/orderLists'
+import { finishOrder, ownOrder } from '../rows/orders/orders'
+import { orderFlags } from '../rows/orders/orderStates'
+import { cancelOrder } from '../rows/orders/payments'
 
 export default {
   order_list: goodsOrderList,

@@ -1,5 +1,5 @@
 import type { Controller } from '../frame/controller'
-import { beginPayment, forAlipay, forWeChat } from '../rows/payments'
+import { beginPayment, forAlipay, forWeChat } from '../rows/orders/payments'
 
 export default {
   wx_app_pay3: (call) => forWeChat(beginPayment(call)),

@@ -3,10 +3,10 @@ import { refundReasons } from '../data/refunds'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
-import { giftLines } from '../rows/orderLists'
-import { ownOrder } from '../rows/orders'
-import { canRefundWhole, redeemFlags } from '../rows/orderStates'
-import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownRefunds } from '../rows/refunds'
+import { giftLines } from '../rows/orders/orderLists'
+import { ownOrder } from '../rows/orders/orders'
+import { canRefundWhole, redeemFlags } from '../rows/orders/orderStates'
+import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownRefunds } from '../rows/orders/refunds'
 
 /** The store and the order line that a form is about. */
 function lineOf(call: Call) {

@@ -1,6 +1,6 @@
 import { list, page, refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { detailOf, goodsRow, headRow, linesOf, ownRefunds } from '../rows/refunds'
+import { detailOf, goodsRow, headRow, linesOf, ownRefunds } from '../rows/orders/refunds'
 
 export default {
   get_return_list(call) {

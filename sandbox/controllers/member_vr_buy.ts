@@ -2,10 +2,10 @@ import { refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { World } from '../world'
 import { yuan } from '../rows/amounts'
-import { specificationText } from '../rows/goods'
-import { placeOrder } from '../rows/orders'
-import { payInfo } from '../rows/payments'
-import { lineOf } from '../rows/purchase'
+import { specificationText } from '../rows/goods/goods'
+import { placeOrder } from '../rows/orders/orders'
+import { payInfo } from '../rows/orders/payments'
+import { lineOf } from '../rows/orders/purchase'
 
 function redeemLine(world: World, goodsId: string | undefined, quantity: string | undefined) {
   const line = lineOf(world, rowOf(world.variants, goodsId, '商品不存在'), Number(quantity))

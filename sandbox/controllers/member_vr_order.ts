@@ -1,9 +1,9 @@
 import { refuse, type Controller } from '../frame/controller'
-import { redeemOrderInfo } from '../rows/orderDetails'
-import { redeemOrderList } from '../rows/orderLists'
-import { ownOrder } from '../rows/orders'
-import { redeemFlags } from '../rows/orderStates'
-import { cancelOrder } from '../rows/payments'
+import { redeemOrderInfo } from '../rows/orders/orderDetails'
+import { redeemOrderList } from '../rows/orders/orderLists'
+import { ownOrder } from '../rows/orders/orders'
+import { redeemFlags } from '../rows/orders/orderStates'
+import { cancelOrder } from '../rows/orders/payments'
 
 export default {
   order_list: redeemOrderList,

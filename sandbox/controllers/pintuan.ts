@@ -1,9 +1,9 @@
 import { list, type Controller } from '../frame/controller'
 import type { Goods } from '../records'
 import { share, yuan } from '../rows/amounts'
-import { cheaperGoods } from '../rows/campaigns'
-import { offerOf, runningGroupBuy, shownVariant } from '../rows/goods'
-import { groupInfo } from '../rows/groups'
+import { cheaperGoods } from '../rows/goods/campaigns'
+import { offerOf, runningGroupBuy, shownVariant } from '../rows/goods/goods'
+import { groupInfo } from '../rows/orders/groups'
 import type { World } from '../world'
 
 function row(world: World, goods: Goods, percent: number) {

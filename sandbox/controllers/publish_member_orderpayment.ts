@@ -1,8 +1,8 @@
 import { html, refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
-import { forAlipay, forWeChat } from '../rows/payments'
-import { ownInstalment, payInstalment } from '../rows/projects'
+import { forAlipay, forWeChat } from '../rows/orders/payments'
+import { ownInstalment, payInstalment } from '../rows/projects/projects'
 
 function due(call: Call) {
   const { state, payNumber, amount } = ownInstalment(call)

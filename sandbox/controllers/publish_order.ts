@@ -3,10 +3,10 @@ import { list, page, refuse, type Call, type Controller } from '../frame/control
 import { rowOf } from '../frame/lookup'
 import { pictureAddress } from '../frame/addresses'
 import { yuan } from '../rows/amounts'
-import { attachmentRows, dropAttachment } from '../rows/attachments'
+import { attachmentRows, dropAttachment } from '../rows/projects/attachments'
 import { dateText, timeText } from '../rows/dates'
-import { classPath, stageOf } from '../rows/demands'
-import { acceptWork, awards, bidsOn, chooseBid, instalmentsOf, instalmentStates, ownInstalment, ownProjects, planText } from '../rows/projects'
+import { classPath, stageOf } from '../rows/projects/demands'
+import { acceptWork, awards, bidsOn, chooseBid, instalmentsOf, instalmentStates, ownInstalment, ownProjects, planText } from '../rows/projects/projects'
 import { areaText } from '../rows/regions'
 import type { World } from '../world'
 

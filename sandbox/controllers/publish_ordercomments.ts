@@ -1,6 +1,6 @@
 import { refuse, type Controller } from '../frame/controller'
 import { yuan } from '../rows/amounts'
-import { ownInstalment, projectOf, reviewIn } from '../rows/projects'
+import { ownInstalment, projectOf, reviewIn } from '../rows/projects/projects'
 
 export default {
   publish_ordercomment(call) {

@@ -3,8 +3,8 @@ import { refuse, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { timeText } from '../rows/dates'
-import { stageOf } from '../rows/demands'
-import { projectOf, reviewIn } from '../rows/projects'
+import { stageOf } from '../rows/projects/demands'
+import { projectOf, reviewIn } from '../rows/projects/projects'
 
 /** An instalment of the store's own projects. */
 function own({ world, seller, data }: Call): Instalment {

@@ -2,9 +2,9 @@ import { refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { addressRow, sendersBook } from '../rows/addresses'
-import { giftLines, headRow, lineRows } from '../rows/orderLists'
-import { storeOrder } from '../rows/orders'
-import { storeFlags } from '../rows/orderStates'
+import { giftLines, headRow, lineRows } from '../rows/orders/orderLists'
+import { storeOrder } from '../rows/orders/orders'
+import { storeFlags } from '../rows/orders/orderStates'
 
 export default {
   get_slist({ world, seller }) {

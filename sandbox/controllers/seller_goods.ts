@@ -2,8 +2,8 @@ import { list, page, refuse, type Call, type Controller } from '../frame/control
 import type { Goods } from '../records'
 import { yuan } from '../rows/amounts'
 import { dateText } from '../rows/dates'
-import { classNames } from '../rows/goodsSearch'
-import { addGoods, changeGoods, goodsOfSeller, goodsWords, sellersGoods, type GoodsWords } from '../rows/storeGoods'
+import { classNames } from '../rows/goods/goodsSearch'
+import { addGoods, changeGoods, goodsOfSeller, goodsWords, sellersGoods, type GoodsWords } from '../rows/goods/storeGoods'
 
 /** The states by which the client asks for goods. */
 const states = new Map<string, Goods['away']>([['', undefined], ['offline', 'stored'], ['lockup', 'locked'], ['wait_verify', 'waiting']])

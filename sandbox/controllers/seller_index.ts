@@ -1,10 +1,10 @@
 import { now } from '../data/random'
 import type { Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { biddingTabs } from '../rows/biddingTabs'
+import { biddingTabs } from '../rows/projects/biddingTabs'
 import { dateText } from '../rows/dates'
-import { isRedeemed } from '../rows/orders'
-import { orderFilters } from '../rows/orderStates'
+import { isRedeemed } from '../rows/orders/orders'
+import { orderFilters } from '../rows/orders/orderStates'
 import { gradeOf } from '../rows/stores'
 
 export default {

@@ -2,11 +2,11 @@ import { paidFor } from '../data/orders'
 import { list, page, refuse, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { centsOf, yuan } from '../rows/amounts'
-import { orderRecord } from '../rows/orderDetails'
-import { giftLines, headRow, lineRows, storeOrders } from '../rows/orderLists'
-import { sendOrder, storeOrder } from '../rows/orders'
-import { stateText, storeFlags } from '../rows/orderStates'
-import { cancelOrder, changePrice } from '../rows/payments'
+import { orderRecord } from '../rows/orders/orderDetails'
+import { giftLines, headRow, lineRows, storeOrders } from '../rows/orders/orderLists'
+import { sendOrder, storeOrder } from '../rows/orders/orders'
+import { stateText, storeFlags } from '../rows/orders/orderStates'
+import { cancelOrder, changePrice } from '../rows/orders/payments'
 
 export default {
   order_list(call) {

@@ -1,8 +1,8 @@
 import { pictureAddress } from '../frame/addresses'
 import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { demandDetail, publicDemands } from '../rows/demands'
-import { casesOf, certificate, newsOf, reviewsOfStore, reviewSums } from '../rows/providers'
+import { demandDetail, publicDemands } from '../rows/projects/demands'
+import { casesOf, certificate, newsOf, reviewsOfStore, reviewSums } from '../rows/projects/providers'
 import { dateText } from '../rows/dates'
 import { goodsOfStore } from '../rows/stores'
 

@@ -1,7 +1,7 @@
 import { now } from '../data/random'
 import { list, page, type Controller } from '../frame/controller'
 import type { Campaign } from '../records'
-import { bannerOf, campaignGoods, campaignOf, campaignsOf, secondsLeft } from '../rows/campaigns'
+import { bannerOf, campaignGoods, campaignOf, campaignsOf, secondsLeft } from '../rows/goods/campaigns'
 import type { World } from '../world'
 
 const goodsOf = (world: World, campaign: Campaign) => (id: number) => ({ ...campaignGoods(world, campaign, id), spike_percent: (id * 37) % 101 })

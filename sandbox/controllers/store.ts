@@ -1,7 +1,7 @@
 import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { goodsRow, shownVariant } from '../rows/goods'
-import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goodsSearch'
+import { goodsRow, shownVariant } from '../rows/goods/goods'
+import { classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goods/goodsSearch'
 import { isWithin } from '../rows/regions'
 import { classesOfStore, followersOf, goodsOfStore, promotionsOf, storeClasses, storeInfo, storeRecord } from '../rows/stores'
 

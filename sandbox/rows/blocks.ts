@@ -3,7 +3,7 @@ import { rowOf } from '../frame/lookup'
 import type { Kind } from '../pictures'
 import type { Case, Slide } from '../records'
 import type { World } from '../world'
-import { goodsRow, shownVariant } from './goods'
+import { goodsRow, shownVariant } from './goods/goods'
 
 type Link = [type: Slide['link']['type'] | '', data: string]
 

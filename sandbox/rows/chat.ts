@@ -5,7 +5,7 @@ import { nextId, rowOf } from '../frame/lookup'
 import type { Member } from '../records'
 import type { World } from '../world'
 import { timeText } from './dates'
-import { goodsRow } from './goods'
+import { goodsRow } from './goods/goods'
 
 /** Who somebody is in a chat: a member, and the store for which he answers. */
 function person(world: World, member: Member) {

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { createWorld } from '../world'
 import { balanceOf, book, entriesOf } from './ledger'
-import { beginPayment, cancelOrder, dueFor, returnSurplus } from './payments'
+import { beginPayment, cancelOrder, dueFor, returnSurplus } from './orders/payments'
 
 test('a balance is the sum of its log, and nobody spends more than that', () => {
   const world = createWorld()

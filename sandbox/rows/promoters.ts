@@ -4,9 +4,9 @@ import { rowOf } from '../frame/lookup'
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { timeText } from './dates'
-import { goodsOf } from './goods'
+import { goodsOf } from './goods/goods'
 import { paidFor } from '../data/orders'
-import { stateText } from './orderStates'
+import { stateText } from './orders/orderStates'
 
 export const promoterOf = (world: World, { id }: Member): Promoter | undefined => world.promoters.find(({ memberId }) => memberId === id)
 

@@ -2,13 +2,13 @@ import { now } from '../data/random'
 import type { Order, SellerStep } from '../records'
 import type { World } from '../world'
 import { cashOutSteps } from './cashOuts'
-import { groupSteps } from './groups'
+import { groupSteps } from './orders/groups'
 import { joiningSteps } from './joining'
-import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders'
+import { finishOrder, isLocked, isRedeemed, sendOrder } from './orders/orders'
 import { promoterSteps } from './promoters'
-import { projectSteps } from './projects'
-import { refundSteps } from './refunds'
-import { goodsSteps } from './storeGoods'
+import { projectSteps } from './projects/projects'
+import { refundSteps } from './orders/refunds'
+import { goodsSteps } from './goods/storeGoods'
 
 export const sellerSteps = (world: World): SellerStep[] => [
   ...world.orders.toReversed().flatMap((order) => orderStep(world, order) ?? []),

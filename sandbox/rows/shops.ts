@@ -3,7 +3,7 @@ import { refuse } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { Goods, Member, ShopGoods } from '../records'
 import type { World } from '../world'
-import { goodsRow, shownVariant } from './goods'
+import { goodsRow, shownVariant } from './goods/goods'
 
 /** The member whose micro-shop this is, as long as he may keep one. */
 export function shopOwner(world: World, memberId: string | undefined): Member {

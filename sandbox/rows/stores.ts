@@ -2,7 +2,7 @@ import { rowOf } from '../frame/lookup'
 import type { FullGift, Member, Store, StoreRole, StoreSlide } from '../records'
 import type { World } from '../world'
 import { yuan } from './amounts'
-import { goodsRow } from './goods'
+import { goodsRow } from './goods/goods'
 import { areaText } from './regions'
 
 const average = { description: 4.7, service: 4.7, delivery: 4.6 }

@@ -1,7 +1,7 @@
 import { rowOf } from '../frame/lookup'
 import type { GoodsVariant, Member, Store } from '../records'
 import type { World } from '../world'
-import { goodsRow, shownVariant } from './goods'
+import { goodsRow, shownVariant } from './goods/goods'
 import { goodsOfStore } from './stores'
 
 /** The store as the video pages name it. */

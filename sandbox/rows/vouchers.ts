@@ -7,8 +7,8 @@ import type { Goods, Member, Purpose, RedPacket, Voucher, VoucherTemplate } from
 import type { World } from '../world'
 import { yuan } from './amounts'
 import { dateText } from './dates'
-import { goodsRow, shownVariant } from './goods'
-import { classesBelow } from './goodsSearch'
+import { goodsRow, shownVariant } from './goods/goods'
+import { classesBelow } from './goods/goodsSearch'
 
 export const voucherTemplateRow = (world: World, template: VoucherTemplate) => ({
   voucher_t_id: template.id,

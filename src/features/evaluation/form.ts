@@ -1,5 +1,5 @@
 import type { FormFields } from '@/common/app'
-import { emptySlots, type StoredPicture } from '@/components/PictureField.vue'
+import { emptySlots, type StoredPicture } from '@/components/form/PictureField.vue'
 import type { EvaluationKind, Subjects } from './kinds'
 
 /** What the buyer says of one goods. */

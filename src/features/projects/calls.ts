@@ -2,7 +2,7 @@ import { memberRequest, quiet, unheard, type Manner, type Reply, type Side } fro
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
-import type { StoredPicture } from '@/components/PictureField.vue'
+import type { StoredPicture } from '@/components/form/PictureField.vue'
 import { notice } from '@/platform/dialogs'
 import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft, type Task } from './records'
 

@@ -4,7 +4,7 @@ import { useResend } from '@/common/countDown'
 import { useDraft } from '@/common/draft'
 import { fieldsOf } from '@/common/fields'
 import { useAction } from '@/common/action'
-import type CaptchaField from '@/components/CaptchaField.vue'
+import type CaptchaField from '@/components/form/CaptchaField.vue'
 import { onLoad, usePage } from '@/platform/pages'
 import type { SmsLink } from './smsCode'
 

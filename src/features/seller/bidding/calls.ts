@@ -1,6 +1,6 @@
 import { quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
-import type { StoredPicture } from '@/components/PictureField.vue'
+import type { StoredPicture } from '@/components/form/PictureField.vue'
 import { findRow } from '@/features/projects/calls'
 import type { InstalmentNames } from '@/features/projects/records'
 import { sharesOf } from './plan'

@@ -1,7 +1,7 @@
 import { dateText } from '@/common/dates'
 import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
-import type { StoredPicture } from '@/components/PictureField.vue'
+import type { StoredPicture } from '@/components/form/PictureField.vue'
 import type { Stage } from '@/features/demands/demand'
 import type { Instalment } from '@/features/projects/records'
 

@@ -1,6 +1,6 @@
 import type { FormFields } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
-import type { StoredPicture } from '@/components/PictureField.vue'
+import type { StoredPicture } from '@/components/form/PictureField.vue'
 
 /** A goods as its store lists it. */
 export interface OwnGoods {

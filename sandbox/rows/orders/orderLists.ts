@@ -1,0 +1,75 @@
+import { page, list, type Call } from '../../frame/controller'
+import { rowOf } from '../../frame/lookup'
+import type { Order } from '../../records'
+import type { World } from '../../world'
+import { yuan } from '../amounts'
+import { boughtRow, goodsOf } from '../goods/goods'
+import { dueFor } from './payments'
+import { isRedeemed } from './orders'
+import { orderFilters, orderFlags, redeemFlags, stateText } from './orderStates'
+
+/** Those of goods, or those of redeem codes, in the state that the request names, the latest first. */
+function listed({ world, data }: Call, orders: Order[], redeemed: boolean): Order[] {
+  const filter = orderFilters[data.state_type ?? ''] ?? (() => true)
+  const found = orders.filter((order) => isRedeemed(world, order) === redeemed && filter(order, world))
+  return found.sort((one, other) => other.placedAt - one.placedAt || other.id - one.id)
+}
+
+/** What a member has ordered. */
+const ownOrders = (call: Call, redeemed: boolean): Order[] =>
+  listed(call, call.world.orders.filter(({ memberId, removed }) => memberId === call.member.id && !removed), redeemed)
+
+/** What was ordered at the seller's store. */
+export const storeOrders = (call: Call, redeemed: boolean): Order[] =>
+  listed(call, call.world.orders.filter(({ storeId }) => storeId === call.seller.storeId), redeemed)
+
+export const lineRows = (world: World, order: Order) =>
+  order.lines.map(({ id, variantId, quantity, price }) => ({ rec_id: String(id), ...boughtRow(world, rowOf(world.variants, variantId), quantity, price) }))
+
+export const giftLines = (world: World, { gifts }: Order) =>
+  gifts.map(({ variantId, quantity }) => ({ goods_id: String(variantId), goods_name: goodsOf(world, variantId).name, goods_num: String(quantity) }))
+
+export const headRow = (world: World, order: Order) => ({
+  order_id: String(order.id),
+  order_sn: order.number,
+  store_id: String(order.storeId),
+  store_name: rowOf(world.stores, order.storeId).name,
+})
+
+export function goodsOrderList(call: Call) {
+  const { world, data } = call
+  const orders = ownOrders(call, false)
+  const { rows, more } = page([...new Set(orders.map(({ payNumber }) => payNumber))], data)
+  const groups = rows.map((payNumber) => {
+    const due = dueFor(world, payNumber)
+    return {
+      pay_sn: payNumber,
+      pay_amount: due ? yuan(due) : null,
+      order_list: orders
+        .filter((order) => order.payNumber === payNumber)
+        .map((order) => ({
+          ...headRow(world, order),
+          state_desc: stateText(world, order),
+          extend_order_goods: lineRows(world, order),
+          zengpin_list: giftLines(world, order),
+          goods_amount: yuan(order.total),
+          shipping_fee: yuan(order.freight),
+          ...orderFlags(world, order),
+        })),
+    }
+  })
+  return list({ order_group_list: groups }, more)
+}
+
+export function redeemOrderList(call: Call) {
+  const { world, data } = call
+  const { rows, more } = page(ownOrders(call, true), data)
+  const orders = rows.map((order) => ({
+    ...headRow(world, order),
+    ...lineRows(world, order)[0],
+    order_state_text: stateText(world, order),
+    order_amount: yuan(order.total),
+    ...redeemFlags(world, order),
+  }))
+  return list({ order_list: orders }, more)
+}
