@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, relative, resolve, sep } from 'node:path'
 import baseline from 'eslint-plugin-baseline-js'
 import language from 'eslint-plugin-es-x'
@@ -19,6 +20,39 @@ const downwards = {
       const target = relative(source, resolve(dirname(context.filename), path)).split(sep)[0]
       if (rooms.indexOf(target) > level) {
         context.report({ node: imported, message: `${room} may not import from ${target}: imports point downwards only.` })
+      }
+    }
+    return { ImportDeclaration: check, ExportNamedDeclaration: check, ExportAllDeclaration: check, ImportExpression: check }
+  },
+}
+
+/** A feature is its folder; of the sandbox's rows each file stands for itself. Undefined for all that may know each other. */
+const partOf = (path) => relative(import.meta.dirname, path).replaceAll(sep, '/').match(/^src\/features\/((seller|promoter)\/)?[^/]+|^sandbox\/rows\/[^.]+/)?.[0]
+const importedPart = (file, name) => partOf(name.startsWith('@/') ? join(source, name.slice(2)) : resolve(dirname(file), name))
+
+/** What each part imports from others. */
+const known = new Map()
+for (const folder of [join(source, 'features'), join(import.meta.dirname, 'sandbox/rows')]) {
+  for (const name of readdirSync(folder, { recursive: true })) {
+    if (!/(?<!\.test)\.(ts|vue)$/.test(name)) continue
+    const file = join(folder, name)
+    const others = [...readFileSync(file, 'utf8').matchAll(/(?:\bfrom |\bimport\()'([@.][^']+)'/g)].map(([, imported]) => importedPart(file, imported))
+    known.set(partOf(file), [...(known.get(partOf(file)) ?? []), ...others])
+  }
+}
+const reach = (part, found = new Set()) => {
+  for (const next of known.get(part) ?? []) if (next && !found.has(next)) reach(next, found.add(next))
+  return found
+}
+
+/** Parts know each other in one direction only, so that each can be read without those that use it. */
+const noCircles = {
+  create(context) {
+    const own = partOf(context.filename)
+    const check = ({ source: imported }) => {
+      const other = own && typeof imported?.value === 'string' && importedPart(context.filename, imported.value)
+      if (other && other !== own && reach(other).has(own)) {
+        context.report({ node: imported, message: `${other} knows ${own} already: what they share wants a place of its own.` })
       }
     }
     return { ImportDeclaration: check, ExportNamedDeclaration: check, ExportAllDeclaration: check, ImportExpression: check }
@@ -53,7 +87,9 @@ export default typescript.config(
       ],
     },
   },
-  { files: ['src/**/*.{ts,vue}'], plugins: { rooms: { rules: { downwards } } }, rules: { 'rooms/downwards': 'error' } },
+  { plugins: { rooms: { rules: { downwards, noCircles } } } },
+  { files: ['src/**/*.{ts,vue}'], rules: { 'rooms/downwards': 'error' } },
+  { files: ['{src/features,sandbox/rows}/**/*.{ts,vue}'], ignores: ['**/*.test.ts'], rules: { 'rooms/noCircles': 'error' } },
   // The oldest browsers that README names don't know these. What only some browsers have is asked for before it is used.
   {
     files: ['src/**/*.{ts,vue}'],

@@ -1,17 +1,14 @@
 import { day, now } from '../../data/random'
 import { refuse, type Fields } from '../../frame/controller'
 import { nextId, rowOf } from '../../frame/lookup'
-import type { Group, Member, Order, SellerStep } from '../../records'
+import type { Group, Member, Order } from '../../records'
 import type { World } from '../../world'
 import { share, yuan } from '../amounts'
 import { timeText } from '../dates'
 import { goodsOf, runningGroupBuy } from '../goods/goods'
-import { book } from '../ledger'
-import { closeOrder } from './orders'
-import { cancelOrder } from './payments'
 import type { PurchaseLine } from './purchase'
 
-const ordersOf = (world: World, { id }: Group): Order[] => world.orders.filter(({ groupBuy, state }) => groupBuy?.logId === id && state !== 'cancelled')
+export const ordersOf = (world: World, { id }: Group): Order[] => world.orders.filter(({ groupBuy, state }) => groupBuy?.logId === id && state !== 'cancelled')
 const paidOrders = (world: World, group: Group) => ordersOf(world, group).filter(({ paidAt }) => paidAt)
 const isOpen = ({ completedAt, endsAt }: Group) => !completedAt && endsAt > now()
 
@@ -45,22 +42,6 @@ export function completeGroup(world: World, { groupBuy }: Order): void {
   group.completedAt = now()
   for (const order of ordersOf(world, group)) order.groupBuy = { ...groupBuy, waits: false }
 }
-
-/** Time is up: everybody gets back what he has paid. */
-function endGroup(world: World, group: Group): void {
-  group.endsAt = now()
-  for (const order of ordersOf(world, group)) {
-    if (!order.paidAt) {
-      cancelOrder(world, order)
-      continue
-    }
-    closeOrder(world, order)
-    book(world, rowOf(world.members, order.memberId), 'deposit', order.total, `拼团未成功，退款，订单号: ${order.number}`)
-  }
-}
-
-export const groupSteps = (world: World): SellerStep[] =>
-  world.groups.filter((group) => !group.completedAt && ordersOf(world, group).length).map((group) => ({ id: `group-${group.id}`, about: `拼团 ${group.id}`, text: '时间到，未成团', take: () => endGroup(world, group) }))
 
 export function groupInfo(world: World, data: Fields, visitor: Member | undefined) {
   const group = groupOf(world, data.pintuan_id, data.buyer_id)

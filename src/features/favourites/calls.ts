@@ -1,6 +1,7 @@
-import { asFailure, memberRequest, type Reply } from '@/common/app'
-import { flagOf } from '@/common/fields'
-import { readFavouriteGoods, readFavouriteStores, readHistory, type FavouriteGoods, type FavouriteStore } from './records'
+import { asFailure, memberRequest, unheard, type Reply } from '@/common/app'
+import { deed } from '@/common/deed'
+import { fieldsOf, flagOf, isGiven } from '@/common/fields'
+import { readFavouriteGoods, readFavouriteStores, readFollowing, readHistory, type FavouriteGoods, type FavouriteStore, type Following } from './records'
 
 export const favouriteGoodsPage = (page: number) =>
   memberRequest('member_favorites/favorites_list', {}, { method: 'GET', page, read: readFavouriteGoods })
@@ -29,3 +30,37 @@ export const dropStore = ({ id }: FavouriteStore) => done(memberRequest('member_
 
 export const historyPage = (page: number) => memberRequest('member_goodsbrowse/browse_list', {}, { method: 'GET', page, read: readHistory })
 export const clearHistory = () => done(memberRequest('member_goodsbrowse/browse_clearall', {}, { indicator: true }))
+
+export const isFavouriteGoods = (id: number) =>
+  memberRequest('member_favorites/favorites_info', { fav_id: id }, { silent: true, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })
+
+/** Makes the goods a favourite, or takes it out. */
+export const setFavourite = (id: number, wanted: boolean) =>
+  deed({
+    send: () =>
+      wanted
+        ? memberRequest('member_favorites/favorites_add', { goods_id: id }, unheard)
+        : memberRequest('member_favorites/favorites_del', { fav_id: id }, unheard),
+    async isThere() {
+      const now = await isFavouriteGoods(id)
+      return now.ok && now.datas === wanted
+    },
+    changes: 'favourite goods',
+  })
+
+/** Whether the member follows the store, and how many do, told quietly; nothing where that can't be learnt. */
+export async function followState(storeId: number): Promise<Following | undefined> {
+  const reply = await memberRequest('store/store_intro', { store_id: storeId }, {
+    silent: true,
+    read: (datas) => readFollowing(fieldsOf(fieldsOf(datas).store_info)),
+  })
+  return reply.ok ? reply.datas : undefined
+}
+
+/** Makes the store one of the member's favourites, or takes it out. */
+export const setFollowed = (storeId: number, wanted: boolean) =>
+  deed({
+    send: () => memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard),
+    isThere: async () => (await followState(storeId))?.isFollowed === wanted,
+    changes: 'favourite stores',
+  })

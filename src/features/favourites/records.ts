@@ -1,4 +1,4 @@
-import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that the member likes or has looked at. */
 export interface KnownGoods {
@@ -21,6 +21,15 @@ export interface FavouriteStore {
   fans: string
   goods: string
 }
+
+/** How a store is followed. */
+export interface Following {
+  fans: number
+  /** The member who asked follows it. */
+  isFollowed: boolean
+}
+
+export const readFollowing = (store: Fields): Following => ({ fans: numberOf(store.store_collect), isFollowed: isGiven(store.is_favorate) })
 
 export const readKnownGoods = (row: Fields): KnownGoods => ({
   id: textOf(row.goods_id),

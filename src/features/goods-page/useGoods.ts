@@ -5,7 +5,8 @@ import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { toast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
-import { goodsBody, goodsDetail, setFavourite } from '@/features/goods/calls'
+import { setFavourite } from '@/features/favourites/calls'
+import { goodsBody, goodsDetail } from '@/features/goods/calls'
 import type { Goods } from '@/features/goods/records'
 
 /**

@@ -1,6 +1,5 @@
-import { buyerSession, guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
-import { deed } from '@/common/deed'
-import { fieldsOf, isGiven, textOf } from '@/common/fields'
+import { buyerSession, guestRequest, memberRequest, type Reply } from '@/common/app'
+import { fieldsOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readGoods, type Delivery, type Goods } from './records'
 
@@ -38,21 +37,4 @@ export const deliveryTo = (id: number, areaId: number | string) =>
       const { if_store_cn, content } = fieldsOf(datas)
       return { stockText: textOf(if_store_cn), freightText: textOf(content) }
     },
-  })
-
-export const isFavouriteGoods = (id: number) =>
-  memberRequest('member_favorites/favorites_info', { fav_id: id }, { silent: true, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })
-
-/** Makes the goods a favourite, or takes it out. */
-export const setFavourite = (id: number, wanted: boolean) =>
-  deed({
-    send: () =>
-      wanted
-        ? memberRequest('member_favorites/favorites_add', { goods_id: id }, unheard)
-        : memberRequest('member_favorites/favorites_del', { fav_id: id }, unheard),
-    async isThere() {
-      const now = await isFavouriteGoods(id)
-      return now.ok && now.datas === wanted
-    },
-    changes: 'favourite goods',
   })

@@ -1,5 +1,4 @@
-import { guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
-import { deed } from '@/common/deed'
+import { guestRequest, memberRequest } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { goodsPage } from '@/features/goods-list/calls'
 import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
@@ -9,22 +8,7 @@ import { readStoreFront, readStoreRecord } from './records'
 
 export const storeFront = (storeId: string) => memberRequest('store/store_info', { store_id: storeId }, { read: readStoreFront })
 
-export const storeDetails = (storeId: string, manner: Manner = {}) =>
-  memberRequest('store/store_intro', { store_id: storeId }, { ...manner, read: readStoreRecord })
-
-/** Whether the member follows the store, and how many do, told quietly; nothing where that can't be learnt. */
-export async function followState(storeId: number): Promise<{ isFollowed: boolean; fans: number } | undefined> {
-  const { ok, datas } = await storeDetails(String(storeId), quiet)
-  return ok ? { isFollowed: datas.isFollowed, fans: datas.fans } : undefined
-}
-
-/** Makes the store one of the member's favourites, or takes it out. */
-export const setFollowed = (storeId: number, wanted: boolean) =>
-  deed({
-    send: () => memberRequest(`member_favorites_store/favorites_${wanted ? 'add' : 'del'}`, { store_id: storeId }, unheard),
-    isThere: async () => (await followState(storeId))?.isFollowed === wanted,
-    changes: 'favourite stores',
-  })
+export const storeDetails = (storeId: string) => memberRequest('store/store_intro', { store_id: storeId }, { read: readStoreRecord })
 
 /** The three goods that most members keep, or that sold best. */
 export const topGoods = (storeId: string, by: 'collect' | 'salenum') =>

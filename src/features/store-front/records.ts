@@ -1,20 +1,17 @@
 import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { linkRoute } from '@/common/links'
-import { readKnownGoods, type KnownGoods } from '@/features/favourites/records'
+import { readFollowing, readKnownGoods, type Following, type KnownGoods } from '@/features/favourites/records'
 import { route } from '@/platform/pages'
 import { readCredits, type StoreCredit } from './credits'
 
 /** A store as its own pages show it. */
-export interface StoreRecord {
+export interface StoreRecord extends Following {
   id: number
   name: string
   avatar: string
   banner: string
   category: string
   isOwnMall: boolean
-  fans: number
-  /** The member who asked follows it. */
-  isFollowed: boolean
   /** The member who answers the store's chats; empty where nobody does. */
   contactId: string
   credits: StoreCredit[]
@@ -48,8 +45,7 @@ export function readStoreRecord(datas: unknown): StoreRecord {
     banner: textOf(store.mb_title_img),
     category: textOf(store.sc_name),
     isOwnMall: flagOf(store.is_own_mall),
-    fans: numberOf(store.store_collect),
-    isFollowed: isGiven(store.is_favorate),
+    ...readFollowing(store),
     contactId: isGiven(store.default_im) ? textOf(store.default_im) : '',
     credits: readCredits(store, ['描述相符', '服务态度', '物流服务']),
     slides: rowsOf(store.mb_sliders).map((row) => ({ image: textOf(row.imgUrl), url: slideUrl(row) })),
