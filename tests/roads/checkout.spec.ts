@@ -121,12 +121,31 @@ test('a checkout that could not be loaded can be asked for again', async ({ page
   }
 })
 
-test('what was typed for the store is still there after a reload', async ({ page }) => {
-  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
-  const message = page.getByPlaceholder('店铺订单留言')
-  await message.fill('请上午送到')
+test('a reload keeps what was typed and chosen, and confirms it anew', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=6')
+  const row = (name: string) => page.getByRole('button', { name })
+  const packet = page.getByRole('switch', { name: '平台红包' })
+  await chooseAddress(page, '上海市')
+  await page.getByPlaceholder('店铺订单留言').fill('请上午送到')
+  await packet.click()
+  await row('支付方式').click()
+  await page.getByRole('radio', { name: '货到付款' }).click()
+  await row('希望配送日期').click()
+  await page.getByRole('radiogroup', { name: '希望配送时间' }).getByRole('radio').last().click()
+  await row('发票信息').click()
+  await page.getByRole('radio', { name: '需要并填写发票信息' }).click()
+  await page.getByRole('dialog', { name: '发票管理' }).getByRole('radio').nth(2).click()
+  await page.getByRole('dialog', { name: '发票管理' }).getByRole('button', { name: '确定' }).click()
+  await expect(row('发票信息')).not.toContainText('不需要发票')
+  const [date, invoice] = [await row('希望配送日期').innerText(), await row('发票信息').innerText()]
+
   await page.reload()
-  await expect(message).toHaveValue('请上午送到')
+  await expect(row('收货人：')).toContainText('上海市')
+  await expect(page.getByPlaceholder('店铺订单留言')).toHaveValue('请上午送到')
+  await expect(packet).toBeChecked()
+  await expect(row('支付方式')).toContainText('货到付款')
+  expect([await row('希望配送日期').innerText(), await row('发票信息').innerText()]).toEqual([date, invoice])
+  expect((await requests(page, 'member_buy/buy_step1')).at(-1)?.fields.address_id).toBe('2')
 })
 
 test('a refused order is confirmed anew and can be sent again', async ({ page }) => {

@@ -1,5 +1,5 @@
 import { button, doubleTap, expect, heading, openAsMember, signInByPassword, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 
 const centre = '/m/pages/web/pointmall'
 /** A voucher or red packet by its value. */
@@ -133,6 +133,43 @@ test('the confirmation tells what the cart costs now, whichever tab has changed 
   await other.goto('/m/pages/web/pgoodsinfo?id=1')
   await button(other, '加入兑换车').tap()
   await expect(total).toContainText('230')
+})
+
+test('gifts go where and for what was seen last, however late the replies and whatever another phone adds', async ({ page, newPhone }) => {
+  await openAsMember(page, '/m/pages/web/pgoodsinfo?id=2')
+  await button(page, '加入兑换车').tap()
+  await expect(page.getByRole('link', { name: '兑换车，1种礼品' })).toBeVisible()
+  await fault(page, { action: 'member_points/pointcart_step1', kind: 'garbage' })
+  await page.goto('/m/pages/web/pcartstep')
+  await button(page, '重新加载').tap()
+
+  const place = page.getByRole('button', { name: '收货人：' })
+  const choose = async (address: string) => {
+    await place.tap()
+    await page.getByRole('radio', { name: address }).tap()
+  }
+  const reply = await hold(page, 'member_points/pointcart_step1', 1)
+  const lateReply = page.waitForEvent('requestfinished', (request) => request.url().includes('address_id=4'))
+  await choose('拉萨市')
+  await choose('世纪大道')
+  reply()
+  await lateReply
+  await page.reload()
+  await expect(place).toContainText('世纪大道')
+
+  const other = await newPhone()
+  await openAsMember(other, '/m/pages/web/pgoodsinfo?id=1')
+  await button(other, '加入兑换车').tap()
+  await expect(other.getByRole('link', { name: '兑换车，2种礼品' })).toBeVisible()
+  const total = page.getByText('所需总积分：')
+  await expect(total).toContainText('150')
+  await button(page, '确认兑换').tap()
+  await expect(page.getByText('兑换信息已变化，请核对后再兑换')).toBeVisible()
+  await expect(total).toContainText('230')
+  expect(await requests(page, 'member_points/pointcart_step2')).toEqual([])
+  await button(page, '确认兑换').tap()
+  await expect(heading(page, '兑换记录')).toBeVisible()
+  expect((await requests(page, 'member_points/pointcart_step2')).map(({ fields }) => fields.address_options)).toEqual(['2'])
 })
 
 test('who has no address is led to the form, and the new one is taken', async ({ page }) => {

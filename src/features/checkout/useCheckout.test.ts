@@ -52,7 +52,7 @@ test('choices that are no longer offered are neither shown nor sent', async () =
 test('nothing is ordered while a confirmation is on its way', async () => {
   const { checkout, order, open } = await openCheckout()
   const address = { id: '2', name: '', phone: '', area: '', areaId: '', cityId: '', street: '', isDefault: false }
-  const confirming = checkout.confirm({ address })
+  const confirming = checkout.chooseAddress(address)
   expect(await order()).toBeUndefined()
   await confirming
   expect(await order()).toMatchObject({ address_id: '2', vat_hash: '2' })
@@ -76,7 +76,7 @@ test.each([
 ])('pick-up by "%s" with phone %s', async (name, phone, orders) => {
   const { checkout, log } = await openCheckout()
   checkout.deliver(true)
-  await checkout.confirm({ outletId: 3 })
+  await checkout.pickUpAt(3)
   Object.assign(checkout.receiver, { name, phone })
   await checkout.submit()
   expect(log.filter(({ action }) => action === 'member_buy/buy_step2')).toHaveLength(orders)

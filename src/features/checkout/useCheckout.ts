@@ -1,29 +1,18 @@
-import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
-import { buyerSession, getCartCount } from '@/common/app'
+import { computed, reactive, ref, toRefs } from 'vue'
+import { asFailure, buyerSession, getCartCount } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { useDraft } from '@/common/draft'
-import { useLatest } from '@/common/latest'
-import { useToastThenBack } from '@/common/leave'
-import { forgetAdded, takeAdded } from '@/features/addresses/added'
-import type { Address } from '@/features/addresses/records'
 import { modal, notice, toast } from '@/platform/dialogs'
-import { goBack, onShow, pushPage, usePage } from '@/platform/pages'
+import { goBack, onShow, usePage } from '@/platform/pages'
 import { checkFCode, confirmPurchase, placeOrder } from './calls'
 import { messagesText, readPurchase, redPacketText, totalOf, voucherText } from './order'
 import type { Confirmation } from './records'
+import { useConfirmation } from './useConfirmation'
 import type { ChosenInvoice } from './useInvoiceChoice'
 import { useOrder } from './useOrder'
 
 const payWays = { online: '在线支付', offline: '货到付款', chain: '门店支付' }
 type PayMethod = keyof typeof payWays
-
-/** What changes freight and totals: each change is confirmed anew. */
-interface Terms {
-  address?: Address
-  isPickUp: boolean
-  /** 0 while none is chosen. */
-  outletId: number
-}
 
 const tell = (text: string) => notice(text, { title: '', confirmText: '好的' })
 
@@ -35,28 +24,41 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const page = usePage()
   const { query } = page
   const purchase = readPurchase(query)
-  const latest = useLatest()
-  const leave = useToastThenBack()
   const goods = `${purchase.ifcart ? 'cart lines' : 'goods'} ${purchase.cart_id}`
   const submission = useOrder({ goods, list: '/pages/my/orderlist' })
 
-  const terms = shallowRef<Terms>({ isPickUp: Boolean(query.ifchain), outletId: Number(query.chainId) || 0 })
-  const confirmation = shallowRef<Confirmation>()
-  const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
-
-  /** What the buyer types. */
-  const draft = useDraft(`order of ${goods}`, () => ({ receiver: { name: '', phone: '' }, messages: {} as Record<number, string> }))
-  const { receiver, messages } = toRefs(draft.values)
-  const payWay = ref<PayMethod>('online')
-  const date = ref('')
-  const usesRedPacket = ref(false)
+  /** What the buyer types and chooses. */
+  const draft = useDraft(`order of ${goods}${query.ifchain ? `, outlet ${query.chainId}` : ''}`, () => ({
+    receiver: { name: '', phone: '' },
+    messages: {} as Record<number, string>,
+    addressId: '',
+    isPickUp: Boolean(query.ifchain),
+    /** 0 while none is chosen. */
+    outletId: Number(query.chainId) || 0,
+    payWay: 'online' as PayMethod,
+    /** Empty for the first one that is offered. */
+    date: '',
+    usesRedPacket: false,
+    /** Nothing until the buyer has decided; `id` 0 is no invoice. */
+    invoice: undefined as ChosenInvoice | undefined,
+    fcode: '',
+  }))
+  const { receiver, messages, isPickUp, outletId, payWay, usesRedPacket, invoice, fcode } = toRefs(draft.values)
+  const { record: confirmation, address, state, confirm, ...delivery } = useConfirmation({
+    ask: confirmTerms,
+    kept: draft.values,
+    accepted: accept,
+    needsAddress: () => !isPickUp.value,
+    isSent: () => submission.isSent.value,
+  })
+  const date = computed({
+    get: () => draft.values.date || (confirmation.value?.dates[0] ?? ''),
+    set: (chosen) => void (draft.values.date = chosen),
+  })
   /** Sent from the first red packet on. */
   const hadRedPacket = ref(false)
   const offersOffpay = ref(false)
   const offersPickUp = ref(false)
-  /** Nothing until the buyer has decided; `id` 0 is no invoice. */
-  const invoice = shallowRef<ChosenInvoice>()
-  const fcode = ref('')
 
   const stores = computed(() => confirmation.value?.stores ?? [])
   const redPacket = computed(() => (usesRedPacket.value ? confirmation.value?.redPacket : undefined))
@@ -65,7 +67,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     const isOffered = {
       online: true,
       offline: Boolean(confirmation.value?.allowsOffpay) && offersOffpay.value,
-      chain: terms.value.isPickUp,
+      chain: isPickUp.value,
     }
     return (Object.keys(payWays) as PayMethod[]).filter((way) => isOffered[way]).map((key) => ({ key, text: payWays[key] }))
   })
@@ -73,66 +75,37 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   /** The goods are sold to those who have a code, and none has been accepted yet. */
   const asksForFCode = computed(() => Boolean(codedGoods.value) && !fcode.value)
 
-  async function confirm(change: Partial<Terms> = {}): Promise<void> {
-    terms.value = { ...terms.value, ...change }
-    state.value = 'confirming'
-    const { isPickUp, outletId, address } = terms.value
+  async function confirmTerms(address_id: string) {
     const { ifcart, cart_id, pintuan, jjg } = purchase
-    const reply = await latest(
-      confirmPurchase(
-        { cart_id, ifcart, ifchain: isPickUp ? 1 : 0, chain_id: outletId, address_id: address?.id ?? '', pintuan, jjg },
-        Boolean(confirmation.value),
-      ),
+    const reply = await confirmPurchase(
+      { cart_id, ifcart, ifchain: isPickUp.value ? 1 : 0, chain_id: outletId.value, address_id, pintuan, jjg },
+      Boolean(confirmation.value),
     )
-    if (!reply) return
-    // What can't be bought so leaves the page as it is until it closes.
-    if (reply.outcome === 'refused' && !buyerSession.sentToLogin(reply) && page.shown.value) return leave(reply.error)
     // Nobody orders for an amount that he isn't told.
-    state.value = reply.ok && Number.isFinite(totalOf(reply.datas.stores)) ? 'confirmed' : 'failed'
-    if (reply.ok && state.value === 'confirmed') accept(reply.datas)
-    else buyerSession.sentToLogin(reply)
+    return reply.ok && !Number.isFinite(totalOf(reply.datas.stores)) ? asFailure(reply, 'unknown', '') : reply
   }
 
   /** Choices stay as long as they are still offered. */
   function accept(record: Confirmation): void {
-    confirmation.value = record
-    terms.value = { ...terms.value, address: record.address }
     offersOffpay.value = record.offersOffpay ?? offersOffpay.value
     offersPickUp.value ||= record.offersPickUp
     if (!offeredPayWays.value.some(({ key }) => key === payWay.value)) payWay.value = 'online'
-    if (!record.dates.includes(date.value)) date.value = record.dates[0] ?? ''
+    if (!record.dates.includes(date.value)) date.value = ''
     if (record.redPacket) hadRedPacket.value = true
     else usesRedPacket.value = false
-
-    if (!page.shown.value) return
-    if (!terms.value.isPickUp && !record.address) void askForAddress()
-    if (terms.value.isPickUp && record.offersPickUp && record.outlet && !receiver.value.name) open.outlets()
+    if (page.shown.value && isPickUp.value && record.offersPickUp && record.outlet && !receiver.value.name) open.outlets()
   }
 
-  async function askForAddress(): Promise<void> {
-    if (await modal({ title: '提示', text: '请先添加收货地址~' })) addAddress()
-    else goBack()
-  }
-
-  function addAddress(): void {
-    forgetAdded()
-    pushPage('/pages/my/addressadd')
-  }
-
-  /** An address that the buyer has added meanwhile is the one that is wanted. */
-  async function comeBack(): Promise<void> {
-    state.value = 'confirming'
-    const address = await takeAdded()
-    await confirm(address && { address })
-  }
-
-  function deliver(isPickUp: boolean): void {
-    if (isPickUp) {
-      terms.value = { ...terms.value, isPickUp }
-      return open.outlets()
-    }
+  function deliver(toOutlet: boolean): void {
+    isPickUp.value = toOutlet
+    if (toOutlet) return open.outlets()
     payWay.value = 'online'
-    void confirm({ isPickUp, outletId: 0 })
+    void pickUpAt(0)
+  }
+
+  function pickUpAt(outlet: number): Promise<void> {
+    outletId.value = outlet
+    return confirm()
   }
 
   async function enterFCode(text: string): Promise<void> {
@@ -148,9 +121,8 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
   /** What is still missing before the order can be sent. */
   function missing(): string {
-    const { isPickUp, outletId, address } = terms.value
-    if (!isPickUp) return address ? '' : '请选择收货地址'
-    if (outletId < 1) return '请选择门店'
+    if (!isPickUp.value) return address.value ? '' : '请选择收货地址'
+    if (outletId.value < 1) return '请选择门店'
     return receiver.value.name && receiver.value.phone.length === 11 ? '' : '请完善门店收货人及手机号'
   }
 
@@ -161,14 +133,13 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     const fault = missing()
     if (fault) return void tell(fault)
 
-    const { isPickUp, outletId, address } = terms.value
     const { ifcart, cart_id, pintuan, log_id, buyer_id, jjg } = purchase
     const reply = await submission.send(() =>
       placeOrder({
         ifcart,
         cart_id,
-        address_id: address?.id ?? '',
-        'chain[id]': isPickUp ? outletId : '',
+        address_id: address.value?.id ?? '',
+        'chain[id]': isPickUp.value ? outletId.value : '',
         'chain[buyer_name]': receiver.value.name,
         'chain[mob_phone]': receiver.value.phone,
         'chain[tel_phone]': '',
@@ -206,22 +177,23 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   onShow(() => {
     if (submission.isSent.value) return
     if (buyerSession.key()) {
-      draft.open()
-      return void comeBack()
+      // What was chosen here lasts even where the browser keeps nothing.
+      if (!confirmation.value) draft.open()
+      return void delivery.comeBack()
     }
     void notice('请登入后操作', { confirmText: '好的' }).then(() => goBack())
   })
 
   return reactive({
-    terms, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, invoice,
+    address, isPickUp, outletId, confirmation, state, stores, total, receiver, messages, payWay, offeredPayWays, date, usesRedPacket, invoice,
     /** Who came for an outlet that doesn't have the goods needs the way back to home delivery. */
-    offersDelivery: computed(() => offersPickUp.value || terms.value.isPickUp),
+    offersDelivery: computed(() => offersPickUp.value || isPickUp.value),
     asksForFCode,
     goodsId: query.goodsId ?? '',
     /** Nothing can be changed any more. */
     isSent: submission.isSent,
     isUnanswered: submission.isUnanswered,
     openOrders: submission.openList,
-    confirm, addAddress, deliver, enterFCode, submit,
+    confirm, chooseAddress: delivery.choose, addAddress: delivery.addAddress, deliver, pickUpAt, enterFCode, submit,
   })
 }

@@ -97,8 +97,8 @@ export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promis
   return cart.ok ? cart.datas : undefined
 }
 
-/** What an exchange of the cart comes to, and where it would go: to the address with this id, or the one that the back end prefers. */
-export const confirmGifts = (address_id = '') =>
+/** What an exchange of the cart comes to, and where it would go: to the address with this id, or without one to that which the back end prefers. */
+export const confirmGifts = (address_id: string) =>
   memberRequest('member_points/pointcart_step1', { address_id }, {
     method: 'GET',
     read(datas) {
