@@ -1,11 +1,11 @@
-import { memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
+import { asFailure, foundDone, foundUndone, memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { endOf, mayTravel } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
 import { byNumber } from '@/common/status'
 import { hasOpenPayments, paymentRecord } from '@/features/payment/paymentRecord'
 import { notice, type ModalOptions } from '@/platform/dialogs'
-import type { Command, OrderAction } from './actions'
+import type { OrderAction } from './actions'
 import { orderFields, payNumberOf } from './calls'
 
 interface OrderAtHand {
@@ -24,38 +24,54 @@ export const isCancelled = (id: string, since: number): boolean =>
 /** Whether a cancellation, of another tab perhaps, may still reach the back end. */
 export const isBeingCancelled = (id: string): boolean => cancellations.some((action) => mayTravel({ name: nameOf(action, id) }))
 
-/** The client may know of a payment that the back end hasn't heard of. Nothing when there is no more to ask. */
-async function cancelQuestion({ action, title, question }: Command, order: OrderAtHand): Promise<ModalOptions | undefined> {
+/** The client may know of a payment that the back end hasn't heard of: why the order isn't cancelled then. */
+const paymentReasons = {
+  open: '订单正在支付，现在不能取消',
+  done: '订单已支付，正在等待支付平台确认，现在不能取消',
+  unknown: '暂时无法确认订单是否已经支付，请稍后再取消',
+}
+
+async function paymentOf(action: string, order: OrderAtHand): Promise<keyof typeof paymentReasons | undefined> {
   const kind = action.startsWith('member_vr') ? 'member_vr_buy' : 'member_buy'
-  const usual = { title, text: question(order.number) }
-  if (!hasOpenPayments(kind)) return usual
-  const number = order.payNumber ?? (await payNumberOf(kind, order.id))
-  const payment = number && paymentRecord({ kind, number }).state()
-  if (payment === 'done') return void notice('订单已支付，正在等待支付平台确认，现在不能取消')
-  if (payment !== 'open') return usual
-  return { title, text: '这笔订单的支付还没有结果。如果您已经付款，请不要取消。', cancelText: '暂不取消', confirmText: '仍要取消' }
+  if (!cancellations.includes(action) || !hasOpenPayments(kind)) return undefined
+  const found = order.payNumber ? undefined : await payNumberOf(kind, order.id)
+  if (found && !found.ok) return 'unknown'
+  const number = order.payNumber ?? found?.datas
+  return number ? paymentRecord({ kind, number }).state() : undefined
 }
 
 /** Sends a buyer's commands to an order, as `useDeed` takes them. */
-export const orderCommand = (order: () => OrderAtHand) => ({
-  name: ({ command }: OrderAction) => nameOf(command!.action, order().id),
-  what: '操作',
-  success: '操作成功',
-  stays: true,
-  changes: 'orders',
-  question({ command }: OrderAction) {
-    const { action, title, question } = command!
-    return cancellations.includes(action) ? cancelQuestion(command!, order()) : { title, text: question(order().number) }
-  },
-  send: async ({ command }: OrderAction) => byNumber(await memberRequest(command!.action, { order_id: order().id }, unheard)),
-  async isThere(_: unknown, { command }: OrderAction) {
-    if (!command?.isDone) return undefined
-    const now = await orderFields(command.action.split('/')[0]!, order().id)
-    return now && Boolean(command.isDone(fieldsOf(now)))
-  },
-  /** Most refusals mean that the order has moved on since it was drawn. */
-  failed(reply: Reply) {
-    showMemberError(reply)
-    if (reply.outcome === 'refused') recordChanged('orders')
-  },
-})
+export function orderCommand(order: () => OrderAtHand) {
+  /** He has read that a payment has no end yet. */
+  let isWarned = false
+  return {
+    name: ({ command }: OrderAction) => nameOf(command!.action, order().id),
+    what: '操作',
+    success: '操作成功',
+    stays: true,
+    changes: 'orders',
+    async question({ command }: OrderAction): Promise<ModalOptions | undefined> {
+      const { action, title, question } = command!
+      const payment = await paymentOf(action, order())
+      isWarned = payment === 'open'
+      if (isWarned) return { title, text: '这笔订单的支付还没有结果。如果您已经付款，请不要取消。', cancelText: '暂不取消', confirmText: '仍要取消' }
+      return payment ? void notice(paymentReasons[payment]) : { title, text: question(order().number) }
+    },
+    /** It may have been paid while he read the question. */
+    async mark({ command }: OrderAction): Promise<Reply> {
+      const payment = await paymentOf(command!.action, order())
+      return payment && !(payment === 'open' && isWarned) ? asFailure(foundUndone, 'refused', paymentReasons[payment]) : foundDone
+    },
+    send: async ({ command }: OrderAction) => byNumber(await memberRequest(command!.action, { order_id: order().id }, unheard)),
+    async isThere(_: unknown, { command }: OrderAction) {
+      if (!command?.isDone) return undefined
+      const now = await orderFields(command.action.split('/')[0]!, order().id)
+      return now && Boolean(command.isDone(fieldsOf(now)))
+    },
+    /** Most refusals mean that the order has moved on since it was drawn. */
+    failed(reply: Reply) {
+      showMemberError(reply)
+      if (reply.outcome === 'refused') recordChanged('orders')
+    },
+  }
+}

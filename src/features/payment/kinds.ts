@@ -1,4 +1,6 @@
-import { memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
+import { asFailure, foundUndone, memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
+import { isPaymentCancelled } from '@/features/orders/calls'
+import { isBeingCancelled } from '@/features/orders/command'
 import type { PayWay } from '@/platform/payment'
 import { readPayInfo, type PayInfo } from './records'
 
@@ -12,6 +14,8 @@ export interface Payable<Info extends PayInfo = PayInfo> {
   number: string
   /** What is to be paid, or whether it has been. `isUnheard` is for who tells of a lost reply in words of his own. */
   ask: (isUnheard?: boolean) => Promise<Reply<Info>>
+  /** Whether it has been called off, for after a payment: what is paid then comes back. */
+  isCancelled?: () => Promise<boolean>
   /** The actions that begin the payment. A way whose action nobody has named is not available yet. */
   actions: Partial<Record<Launch, string>>
   /** What those actions are sent beside the key and the balances. */
@@ -42,10 +46,17 @@ export interface SheetRequest {
   app: 'member_buy' | 'member_vr_buy' | 'member_fund'
   zeb: string
   paySn: string
+  /** The ids of the orders that it pays, where they are known: nobody pays for what is being cancelled. */
+  orders?: string[]
 }
 
-export function sheetPayable({ app, zeb, paySn }: SheetRequest): SheetPayable {
+export function sheetPayable({ app, zeb, paySn, orders = [] }: SheetRequest): SheetPayable {
   const fields = { pay_sn: paySn }
-  const ask = (isUnheard = false) => memberRequest(`${app}/${zeb}`, fields, { indicator: true, silent: isUnheard, read: readPayInfo })
-  return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask }
+  async function ask(isUnheard = false) {
+    if (orders.some(isBeingCancelled)) return asFailure(foundUndone, 'refused', '订单正在取消，不能支付')
+    return memberRequest(`${app}/${zeb}`, fields, { indicator: true, silent: isUnheard, read: readPayInfo })
+  }
+  // A refusal alone may have any reason.
+  const isCancelled = async () => app !== 'member_fund' && (await ask(true)).outcome === 'refused' && (await isPaymentCancelled(app, paySn))
+  return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask, isCancelled }
 }

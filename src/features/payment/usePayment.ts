@@ -13,8 +13,11 @@ import type { Launch, Payable } from './kinds'
 import { paymentRecord, type PaymentRecord } from './paymentRecord'
 import type { Balance, PayInfo } from './records'
 
-/** How an attempt to pay ended: refused by the back end, failed in the payment app (cancelled, too), or nobody knows yet. */
-export type PaymentEnd = 'paid' | 'unknown' | { refused: string } | { failed: string }
+/**
+ * How an attempt to pay ended: refused by the back end, failed in the payment app (cancelled, too), or nobody knows yet.
+ * What is `over` can't be paid any more, for the reason given.
+ */
+export type PaymentEnd = 'paid' | 'unknown' | { refused: string } | { failed: string } | { over: string }
 
 /**
  * Pays one thing at a time, of any kind, from its amount to the end that the payment app or the back end tells.
@@ -28,27 +31,26 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   const payable = shallowRef<Kind>()
   const info = shallowRef<Info>()
   const way = ref<PayWay>()
-  const used = reactive(new Set<Balance>())
+  const chosen = reactive(new Set<Balance['field']>())
   const password = ref('')
   /** An earlier attempt has not come to an end that is known. */
   const isPending = ref(false)
   /** While the payment app has the word: ends the wait for it. */
   const stopWaiting = shallowRef<(result: 'paid' | 'unknown') => void>()
 
-  const rest = computed(() => {
-    const balance = [...used].reduce((sum, { cents }) => sum + cents, 0)
-    return Math.max(0, toCents(info.value?.amount) - balance)
-  })
+  /** The balances that pay first. */
+  const used = computed(() => info.value?.balances?.filter(({ field }) => chosen.has(field)) ?? [])
+  /** What is then left to be paid online. */
+  const rest = computed(() => Math.max(0, toCents(info.value?.amount) - used.value.reduce((sum, { cents }) => sum + cents, 0)))
 
   function take(news: Info): void {
     info.value = news
     way.value = news.ways.find((one) => one === way.value)
-    used.clear()
-    password.value = ''
   }
 
   async function ended(end: PaymentEnd): Promise<void> {
-    if (end === 'paid') for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
+    if (end === 'paid' && (await payable.value!.isCancelled?.())) end = { over: '订单已取消，付款将退回' }
+    if (end !== 'unknown') for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
     if (!isClosed) await tell(end)
     else if (end === 'paid') toast('支付成功')
   }
@@ -59,6 +61,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     if (reply?.ok) {
       payable.value = wanted
       way.value = undefined
+      chosen.clear()
+      password.value = ''
       take(reply.datas)
       isPending.value = paymentRecord(wanted).state() === 'open'
     }
@@ -68,27 +72,31 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   /** Paid already, though the back end may not have heard of it. */
   const isPaid = () => Boolean(info.value?.isPaid) || (payable.value && paymentRecord(payable.value).state() === 'done')
 
-  /** For when the client can't know; nothing when the back end doesn't say. */
-  async function askHowItStands(isQuiet = false): Promise<Info | undefined> {
+  async function askHowItStands(): Promise<Reply<Info>> {
     const reply = await payable.value!.ask()
-    if (!reply.ok) return void (isQuiet || showMemberError(reply))
-    if (reply.datas.isPaid) paymentRecord(payable.value!).done()
-    return reply.datas
+    if (reply.ok && reply.datas.isPaid) paymentRecord(payable.value!).done()
+    return reply
   }
 
-  /** Whether what was begun earlier, and never ended, may be paid once more. */
-  async function mayPayAgain(): Promise<boolean> {
-    const news = await askHowItStands()
-    if (news?.isPaid) await ended('paid')
-    if (!news || news.isPaid) return false
-    if (news.amount !== info.value?.amount) {
-      take(news)
+  /** Whether what the member sees is what there is to pay; else he sees how it stands. */
+  async function isAsShown(): Promise<boolean> {
+    const reply = await askHowItStands()
+    if (isClosed) return false
+    if (reply.outcome === 'refused') await ended({ over: reply.error })
+    else if (!reply.ok) showMemberError(reply)
+    else if (reply.datas.isPaid) await ended('paid')
+    else {
+      const shown = [info.value?.amount, rest.value]
+      take(reply.datas)
+      if (info.value?.amount === shown[0] && rest.value === shown[1]) return true
       toast('应付金额已变化，请核对后再支付')
-      return false
     }
-    const text = '上一次支付还没有结果。如果您已经付款，请不要再次支付。'
-    return modal({ title: '提示', text, cancelText: '暂不支付', confirmText: '重新支付' })
+    return false
   }
+
+  /** What was begun earlier, and never ended, is paid once more only by who wants that. */
+  const wantsAgain = () =>
+    modal({ title: '提示', text: '上一次支付还没有结果。如果您已经付款，请不要再次支付。', cancelText: '暂不支付', confirmText: '重新支付' })
 
   /** The way of this attempt; nothing when one is still to be chosen or can't be had. */
   function chosenLaunch({ actions, words, webPage }: Payable): Launch | 'web' | undefined {
@@ -96,9 +104,29 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     if (!by) return void toast(words.missingWay)
     if (webPage && !canPay('alipay') && !canPay('wxpay')) return 'web'
     if (!actions[by]) return void toast('暂不支持该在线支付方式')
-    if (used.size && !password.value) return void toast('请输入支付密码')
+    if (used.value.length && !password.value) return void toast('请输入支付密码')
     if (rest.value && !canPay(by === 'code' ? 'wxpay' : by)) return void toast('请在 App 内完成在线支付')
     return by
+  }
+
+  /** What this way needs before anything is paid. */
+  async function prepare({ fields }: Kind, by: Launch | 'web'): Promise<boolean> {
+    if (by === 'web') {
+      const reply = await mayPayOnWeb()
+      if (!reply.ok) showMemberError(reply)
+      else if (!reply.datas) toast('请在 App 内完成在线支付')
+      return reply.ok && reply.datas
+    }
+    if (used.value.length) {
+      const reply = await checkPayPassword(password.value)
+      if (!reply.ok) showMemberError(reply)
+      if (!reply.ok) return false
+    }
+    if (by !== 'code') return true
+    const account = await signIn('weixin')
+    if (typeof account !== 'object' || !('code' in account)) return false
+    fields.code = account.code
+    return Boolean(account.code)
   }
 
   const { run: confirm, busy } = useAction(async () => {
@@ -108,51 +136,36 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     const record = paymentRecord(wanted)
     if (isPaid()) return ended('paid')
     const again = record.state() === 'open' ? 'open' : undefined
-    if (again && !(await mayPayAgain())) return
-    if (used.size) {
-      const reply = await checkPayPassword(password.value)
-      if (!reply.ok) return showMemberError(reply)
-    }
-    if (by === 'web') return payOnWeb(wanted, record, again)
-    if (by === 'code') {
-      const account = await signIn('weixin')
-      if (typeof account !== 'object' || !('code' in account) || !account.code) return
-      wanted.fields.code = account.code
-    }
-    if (isClosed) return
-    if (await record.begin(again)) await launch(wanted, by, record)
+    if (again && !((await isAsShown()) && (await wantsAgain()))) return
+    if (!(await prepare(wanted, by)) || !(await isAsShown())) return
+    if (await record.begin(again)) await (by === 'web' ? payOnWeb(wanted, record) : launch(wanted, by, record))
     else if (record.state() === 'done') await ended('paid')
     else toast('该笔支付正在进行，请稍后再试')
   })
 
   /** The member leaves the client; how it went is asked when he comes back. */
-  async function payOnWeb({ webPage }: Kind, record: PaymentRecord, again?: 'open'): Promise<unknown> {
-    const reply = await mayPayOnWeb()
-    if (!reply.ok) return showMemberError(reply)
-    if (isClosed) return
-    if (!reply.datas) return toast('请在 App 内完成在线支付')
-    if (!(await record.begin(again))) return toast('该笔支付正在进行，请稍后再试')
+  function payOnWeb({ webPage }: Kind, record: PaymentRecord): void {
     if (goOutsidePrivately(webPayment(webPage!))) return
     record.forget()
     toast('请在 App 内完成在线支付')
   }
 
   async function launch(wanted: Kind, by: Launch, record: PaymentRecord): Promise<unknown> {
-    const reply = await launchPayment(wanted, by, [...used], password.value)
+    const reply = await launchPayment(wanted, by, used.value, password.value)
     if (reply.ok && reply.datas !== undefined) return isClosed ? record.forget() : payOutside(wanted, by, reply.datas, record)
     if (reply.outcome === 'signedOut') {
       record.forget()
       return showMemberError(reply)
     }
-    const news = await askHowItStands(reply.outcome === 'refused')
+    const state = await askHowItStands()
+    const news = state.ok ? state.datas : undefined
     if (news?.isPaid) return ended('paid')
     // A payment from the balance may still be travelling: without a reply it stays open, and who pays again is asked.
-    if (reply.outcome === 'refused' || (news && !(reply.outcome === 'unknown' && used.size))) record.forget()
+    if (reply.outcome === 'refused' || (news && !(reply.outcome === 'unknown' && used.value.length))) record.forget()
     isPending.value = record.state() === 'open'
     if (reply.outcome === 'refused') return ended({ refused: reply.error })
     if (reply.ok && news) return ended({ refused: '支付未完成' })
-    // Otherwise the question has told of its own failure.
-    if (!news) return
+    if (!news) return showMemberError(state)
     // What the balances have paid is no longer to be paid.
     take(news)
     toast(isPending.value ? '没有收到回复，可能已经支付，请稍后查看' : reply.error)
@@ -186,13 +199,14 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
 
   /** For who comes back from the payment app when it has not said how it went. */
   const { run: askResult } = useAction(async () => {
-    const news = await askHowItStands()
-    if (news?.isPaid) stopWaiting.value?.('paid')
-    else if (news) toast('尚未收到支付结果，请稍后再查')
+    const reply = await askHowItStands()
+    if (!reply.ok) showMemberError(reply)
+    else if (reply.datas.isPaid) stopWaiting.value?.('paid')
+    else toast('尚未收到支付结果，请稍后再查')
   })
 
-  function toggle(balance: Balance): void {
-    if (!used.delete(balance)) used.add(balance)
+  function toggle({ field }: Balance): void {
+    if (!chosen.delete(field)) chosen.add(field)
   }
 
   return {
