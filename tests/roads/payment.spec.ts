@@ -1,5 +1,5 @@
-import { button, expect, paySheet, test, type Page } from './road'
-import { fault, hold, requests, sandboxState, signIn } from './sandbox'
+import { button, expect, orderCard, paySheet, test, type Page } from './road'
+import { fault, hold, requests, sandboxState, signIn, storeSends } from './sandbox'
 
 /** Orders of the first member that wait for payment: one that his recharge card covers, and one that it doesn't. */
 const can = { group: '订单支付 (￥78.00)', number: '9800000000001' }
@@ -156,6 +156,74 @@ test('an order that is paid in one tab is not paid again in another', async ({ p
   await button(other, '确认支付').tap()
   await expect(says(other, '订单支付成功')).toBeVisible()
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
+})
+
+test('nothing but the amount in sight is paid, from the balance or by an app', async ({ page }) => {
+  await openPayment(page, can)
+  const amount = paySheet(page).locator('.pay-totail')
+  await storeSends(page, 'order_modify_price', { order_id: 1, shipping_fee: 50 })
+  await button(page, '确认支付').tap()
+  await expect(page.getByText('应付金额已变化，请核对后再支付')).toBeVisible()
+  await expect(amount).toContainText('128.00')
+
+  await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await page.getByPlaceholder('输入支付密码').fill('123456')
+  await storeSends(page, 'order_modify_price', { order_id: 1, shipping_fee: 60 })
+  await button(page, '确认支付').tap()
+  await expect(amount).toContainText('138.00')
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(0)
+
+  await button(page, '确认支付').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
+  expect((await sandboxState(page)).ledger.at(-1)).toMatchObject({ amount: -13800 })
+})
+
+test('an order that is cancelled in one tab is not paid in another, and the other way round', async ({ page, context }) => {
+  const other = await context.newPage()
+  await other.goto('/m/pages/my/orderlist')
+  await openPayment(other, can)
+  const cancel = (id: number) => orderCard(page, id).getByRole('button', { name: '取消订单' }).tap()
+  await cancel(1)
+  await button(page, '确定').tap()
+  await expect.poll(() => stateOf(page, can)).toBe('cancelled')
+  await button(other, '确认支付').tap()
+  await expect(says(other, '订单已取消')).toBeVisible()
+  await button(other, '确定').tap()
+  await expect(paySheet(other)).toBeHidden()
+  expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(0)
+
+  // The back end doesn't hear of the payment before the buyer has read the question.
+  await other.route('**/sandbox/payments', (route) => route.fulfill({ json: [] }))
+  await cancel(6)
+  await openPayment(other, stone)
+  await button(other, '确认支付').tap()
+  await button(other, '支付成功').tap()
+  await expect(says(other, '订单支付成功')).toBeVisible()
+  await button(page, '确定').tap()
+  const isPaid = '订单已支付，正在等待支付平台确认，现在不能取消'
+  await expect(page.getByText(isPaid)).toBeVisible()
+
+  // Its own page has to ask how the order is paid: not to learn it is no "no".
+  await page.goto('/m/pages/my/orderinfo?orderId=6')
+  await fault(page, { action: 'member_order/order_list', kind: 'refuse', text: '系统繁忙' })
+  await button(page, '取消订单').tap()
+  await expect(says(page, '暂时无法确认订单是否已经支付，请稍后再取消')).toBeVisible()
+  await button(page, '确定').tap()
+  await button(page, '取消订单').tap()
+  await expect(says(page, isPaid)).toBeVisible()
+  expect(await stateOf(page, stone)).toBe('new')
+})
+
+test('who has paid for what the store has cancelled meanwhile learns that the money comes back', async ({ page }) => {
+  await openPayment(page, can)
+  await button(page, '确认支付').tap()
+  await expect(button(page, '支付成功')).toBeVisible()
+  await storeSends(page, 'order_cancel', { order_id: 1, reason: '缺货' })
+  await button(page, '支付成功').tap()
+  await expect(says(page, '订单已取消，付款将退回')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(orderCard(page, 1)).toContainText('已取消')
+  expect((await sandboxState(page)).ledger.at(-1)).toMatchObject({ amount: 7800 })
 })
 
 for (const [how, leave] of [

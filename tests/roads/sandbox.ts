@@ -43,6 +43,15 @@ export async function sellerDoes(page: Page, id: string): Promise<void> {
   if (!reply.ok()) throw new Error(`Nothing waits for a store under "${id}"`)
 }
 
+/** What the store of the first orders does with one of them at its own desk: "order_cancel". */
+export async function storeSends(page: Page, action: string, form: Record<string, string | number>): Promise<void> {
+  const send = async (path: string, fields: typeof form) =>
+    (await (await page.request.post(`/mo_bile/index.php?app=${path}`, { form: fields })).json()) as { datas: { key: string; error?: string } }
+  const { datas: { key } } = await send('seller_login', { seller_name: 'Arbena自营', password: 'garden123' })
+  const { datas: { error } } = await send(`seller_order&zeb=${action}`, { key, ...form })
+  if (error) throw new Error(error)
+}
+
 /** Reads the captcha in sight and types it. */
 export async function typeCaptcha(page: Page, hint = '请输入验证码'): Promise<void> {
   const picture = page.getByRole('button', { name: '换一张图形验证码' }).locator('img').locator('visible=true')

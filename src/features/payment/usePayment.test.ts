@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { memberRequest } from '@/common/app'
+import { foundDone, mapReply, memberRequest } from '@/common/app'
 import { fakeBackEnd } from '@/common/app/testing'
 import { onTestPage } from '@/platform/pages/testPage'
 import type { PayResult } from '@/platform/payment'
@@ -16,7 +16,8 @@ const instalment = (): Payable => ({
 })
 
 async function openPayment(wxpay: (parameters: unknown) => Promise<PayResult>) {
-  const log = fakeBackEnd(({ action }) => ({ code: 200, datas: action === 'project/code' ? { paySign: 's', package: 'p', more: 1 } : {} }))
+  const answers: Record<string, unknown> = { 'project/code': { paySign: 's', package: 'p', more: 1 }, 'member_payment/checkpayjump': 1 }
+  const log = fakeBackEnd(({ action }) => ({ code: 200, datas: answers[action] ?? {} }))
   window.arbenaNative = { payments: { wxpay, alipay: wxpay }, accounts: { weixin: async () => ({ openid: 'o', code: 'c7' }) } }
   const ends = vi.fn()
   const { app, result: payment } = onTestPage(() => usePayment(ends))
@@ -38,6 +39,19 @@ test('who has chosen nothing pays through WeChat with a sign-in code; a way with
   expect(launches()).toMatchObject([{ action: 'project/code', fields: { id: '7', code: 'c7' } }])
   expect(wxpay).toHaveBeenCalledWith({ paySign: 's', package: 'p' })
   expect(ends.mock.calls).toEqual([['paid']])
+})
+
+test.each(['alipay', 'code', 'web'])('an amount that has changed is shown before it is paid by %s', async (by) => {
+  const start = vi.fn(async () => 'paid' as const)
+  const { payment, ends, launches } = await openPayment(start)
+  if (by === 'web') window.arbenaNative = {}
+  const ask = async () => mapReply(foundDone, () => ({ amount: '90.00', isPaid: false, ways: ['alipay' as const] }))
+  payment.payable.value = { ...instalment(), webPage: { action: 'project/web' }, ask }
+  payment.way.value = by === 'code' ? undefined : 'alipay'
+  await payment.confirm()
+  expect(payment.info.value?.amount).toBe('90.00')
+  expect(launches().map(({ action }) => action)).toEqual(by === 'web' ? ['member_payment/checkpayjump'] : [])
+  expect(ends).not.toHaveBeenCalled()
 })
 
 test('a page that was left opens no payment app and hears of no end', async () => {
