@@ -1,7 +1,7 @@
 import { buyerSession, mapReply, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
 import { goodsOrders, redeemOrders } from './kinds'
-import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery, type OrderGroup } from './records'
+import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery } from './records'
 
 export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { method: 'GET', read: readGoodsOrder })
 export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { method: 'GET', read: readRedeemOrder })
@@ -27,21 +27,12 @@ export async function orderFields(controller: string, order_id: string): Promise
   return reply.ok && reply.datas.order_id ? reply.datas : undefined
 }
 
-/** What is paid together, among a buyer's orders of that state. */
-async function findGroup(kind: 'member_buy' | 'member_vr_buy', state: string, isIt: (group: OrderGroup) => boolean): Promise<Reply<OrderGroup | undefined>> {
+/** By which an order is paid that waits for payment: its own page isn't told. */
+export async function payNumberOf(kind: 'member_buy' | 'member_vr_buy', id: string): Promise<Reply<string | undefined>> {
   const { page } = kind === 'member_buy' ? goodsOrders : redeemOrders
   for (let next = 1; ; next++) {
-    const reply = await page(next, state)
-    const group = reply.ok ? reply.datas.find(isIt) : undefined
-    if (group || !reply.ok || !reply.hasmore || !reply.datas.length) return mapReply(reply, () => group)
+    const reply = await page(next, 'state_new')
+    const group = reply.ok ? reply.datas.find(({ orders }) => orders.some((order) => order.id === id)) : undefined
+    if (group || !reply.ok || !reply.hasmore || !reply.datas.length) return mapReply(reply, () => group?.payNumber)
   }
-}
-
-/** By which an order is paid that waits for payment: its own page isn't told. */
-export const payNumberOf = async (kind: 'member_buy' | 'member_vr_buy', id: string): Promise<Reply<string | undefined>> =>
-  mapReply(await findGroup(kind, 'state_new', ({ orders }) => orders.some((order) => order.id === id)), (group) => group?.payNumber)
-
-export async function isPaymentCancelled(kind: 'member_buy' | 'member_vr_buy', number: string): Promise<boolean> {
-  const reply = await findGroup(kind, 'state_cancel', ({ payNumber }) => payNumber === number)
-  return reply.ok && Boolean(reply.datas)
 }

@@ -1,8 +1,6 @@
 import { asFailure, foundUndone, memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
-import { isPaymentCancelled } from '@/features/orders/calls'
-import { isBeingCancelled } from '@/features/orders/command'
 import type { PayWay } from '@/platform/payment'
-import { readPayInfo, type PayInfo } from './records'
+import { readNumbers, readPayInfo, type PayInfo } from './records'
 
 /** By 'code' a member pays who has chosen no way: through WeChat, with a sign-in code of the phone. */
 export type Launch = PayWay | 'code'
@@ -34,10 +32,10 @@ export interface SheetPayable extends Payable {
 const orderWords = { missingWay: '请选择在线支付方式', caption: '本次交易需在线支付', number: '交易编号:', paid: '订单支付成功' }
 const rechargeWords = { missingWay: '请选择在线充值方式', caption: '本次充值需在线支付', number: '充值编号:', paid: '充值支付成功' }
 
-/** By the controller that knows what is to be paid. */
-const sheetKinds = new Map<string, Pick<SheetPayable, 'actions' | 'words'>>([
-  ['member_buy', { words: orderWords, actions: { wxpay: 'member_payment/wx_app_pay3', alipay: 'member_payment/alipay_native_pay' } }],
-  ['member_vr_buy', { words: orderWords, actions: { wxpay: 'member_payment/wx_app_vr_pay3', alipay: 'member_payment/alipay_native_vr_pay' } }],
+/** By the controller that knows what is to be paid. `orders` lists those that are paid so. */
+const sheetKinds = new Map<string, Pick<SheetPayable, 'actions' | 'words'> & { orders?: string }>([
+  ['member_buy', { orders: 'member_order/order_list', words: orderWords, actions: { wxpay: 'member_payment/wx_app_pay3', alipay: 'member_payment/alipay_native_pay' } }],
+  ['member_vr_buy', { orders: 'member_vr_order/order_list', words: orderWords, actions: { wxpay: 'member_payment/wx_app_vr_pay3', alipay: 'member_payment/alipay_native_vr_pay' } }],
   ['member_fund', { words: rechargeWords, actions: { wxpay: payActions.rechargeByWeChat, alipay: payActions.rechargeByAlipay } }],
 ])
 
@@ -46,17 +44,22 @@ export interface SheetRequest {
   app: 'member_buy' | 'member_vr_buy' | 'member_fund'
   zeb: string
   paySn: string
-  /** The ids of the orders that it pays, where they are known: nobody pays for what is being cancelled. */
-  orders?: string[]
+  /** Nobody pays for what is being cancelled. */
+  isEnding?: () => boolean
 }
 
-export function sheetPayable({ app, zeb, paySn, orders = [] }: SheetRequest): SheetPayable {
+export function sheetPayable({ app, zeb, paySn, isEnding }: SheetRequest): SheetPayable {
   const fields = { pay_sn: paySn }
   async function ask(isUnheard = false) {
-    if (orders.some(isBeingCancelled)) return asFailure(foundUndone, 'refused', '订单正在取消，不能支付')
+    if (isEnding?.()) return asFailure(foundUndone, 'refused', '订单正在取消，不能支付')
     return memberRequest(`${app}/${zeb}`, fields, { indicator: true, silent: isUnheard, read: readPayInfo })
   }
-  // A refusal alone may have any reason.
-  const isCancelled = async () => app !== 'member_fund' && (await ask(true)).outcome === 'refused' && (await isPaymentCancelled(app, paySn))
-  return { ...sheetKinds.get(app)!, kind: app, number: paySn, fields, ask, isCancelled }
+  const { orders, ...kind } = sheetKinds.get(app)!
+  async function isCancelled() {
+    // A refusal alone may have any reason.
+    if (!orders || (await ask(true)).outcome !== 'refused') return false
+    const cancelled = await memberRequest(orders, { state_type: 'state_cancel', order_key: '' }, { page: 1, pageSize: 50, silent: true, read: readNumbers })
+    return cancelled.ok && cancelled.datas.includes(paySn)
+  }
+  return { ...kind, kind: app, number: paySn, fields, ask, isCancelled }
 }

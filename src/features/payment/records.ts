@@ -41,3 +41,9 @@ export function readPayInfo(datas: unknown): PayInfo {
     ways: rowsOf(info.payment_list).flatMap((row) => ways.get(textOf(row.payment_code)) ?? []),
   }
 }
+
+/** The payment numbers of a list of orders; one of redeem codes is paid by its own. */
+export function readNumbers(datas: unknown): string[] {
+  const { order_group_list, order_list } = fieldsOf(datas)
+  return rowsOf(order_group_list ?? order_list).map(({ pay_sn, order_sn }) => textOf(pay_sn ?? order_sn))
+}
