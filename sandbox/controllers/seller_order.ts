@@ -31,7 +31,9 @@ export default {
   },
   order_info(call) {
     const order = storeOrder(call)
-    return { ...orderRecord(call.world, order), ...storeFlags(call.world, order) }
+    const record = orderRecord(call.world, order)
+    const goods_list = record.goods_list.map((line, place) => ({ ...line, goods_pay_price: yuan(paidFor(order, order.lines[place]!)) }))
+    return { ...record, goods_list, ...storeFlags(call.world, order) }
   },
   order_cancel(call) {
     const order = storeOrder(call)

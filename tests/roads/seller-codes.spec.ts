@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
 import { button, chooseFile, doubleTap, expect, openAsMember, openAsSeller, orderCard, test, type Page } from './road'
-import { fault, requests, sandboxState } from './sandbox'
+import { fault, hold, requests, sandboxState } from './sandbox'
 
 const store = '园丁之家'
 const codesOf = async (page: Page, order: number) => (await sandboxState(page)).orders.find(({ id }) => id === order)!.codes.map(({ code }) => code)
@@ -44,16 +44,22 @@ test('a store checks codes that were typed or scanned, each once; the buyer sees
   await scan(page, second!)
   await expect(shown).toHaveText(second!)
 
-  // The check may have been made, or not: it isn't repeated unasked, and the page stays usable.
-  await fault(page, { action: 'seller_vr_order/exchange', kind: 'lost' })
+  // The code is used, though no reply says so, and the page is loaded again meanwhile.
+  await fault(page, { action: 'seller_vr_order/exchange', kind: 'unanswered' })
+  const release = await hold(page, 'seller_vr_order/order_info')
   await button(page, '提交验证').tap()
-  await expect(page.getByText('没有收到回复')).toBeVisible()
-  await button(page, '知道了').tap()
-  await button(page, '提交验证').tap()
-  await expect(page.getByText('兑换码验证成功')).toBeVisible()
+  await expect(page.getByText('没有收到回复，正在确认…')).toBeVisible()
+  await page.reload()
+  release()
+  await expect(page.getByRole('alertdialog').getByText('兑换码验证成功')).toBeVisible()
   await confirm()
-  await expect(page.getByRole('article').last()).toContainText(`验证码：${second}`)
-  expect((await requests(page, 'seller_vr_order/exchange')).map(({ fields }) => fields.vr_code)).toEqual(['12345678', first, second, second])
+  await expect(page.getByRole('article')).toContainText(`验证码：${second}`)
+  expect((await requests(page, 'seller_vr_order/exchange')).map(({ fields }) => fields.vr_code)).toEqual(['12345678', first, second])
+
+  // Nobody gets anything for it a second time.
+  await button(page, '提交验证').tap()
+  await expect(page.getByText('该兑换码已使用')).toBeVisible()
+  await confirm()
 
   await openAsMember(page, '/m/pages/my/vrorderinfo?orderId=7')
   await expect(page.getByText('失效')).toHaveCount(2)

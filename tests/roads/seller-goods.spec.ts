@@ -124,6 +124,49 @@ test('a goods that could not be loaded is not sent, and an ended session takes n
   await expect(page.getByRole('alertdialog', { name: '商品操作成功' })).toBeVisible()
 })
 
+test('an edit leaves what the form doesn’t show: a goods of codes stays one', async ({ page }) => {
+  await openAsSeller(page, '/m/pages/seller/aegoods?goodsid=5', '园丁之家')
+  const recommended = page.getByRole('radiogroup', { name: '商品推荐' }).getByRole('radio', { name: '是' })
+  await expect(recommended).toBeChecked()
+  await sum(page, '商品卖点').fill('含花材和围裙')
+  await button(page, '提交商品').tap()
+  await confirm(page, '商品操作成功')
+  const [edit] = await requests(page, 'seller_goods/goods_edit')
+  expect(edit!.fields).toMatchObject({ g_commend: '1', b_id: '1', is_gv: '1', g_vlimit: '5' })
+  expect(Number(edit!.fields.city_id)).toBeGreaterThan(0)
+
+  await page.goto('/m/pages/main/item?goodsid=501')
+  await expect(page.getByText('含花材和围裙')).toBeVisible()
+  await expect(page.getByText('虚拟', { exact: true })).toBeVisible()
+})
+
+test('a goods that another tab has moved since is really moved again', async ({ page, context }) => {
+  await openAsSeller(page, '/m/pages/seller/goodslist')
+  const rows = page.getByRole('article')
+  const name = (await rows.first().getAttribute('aria-label'))!
+  const other = await context.newPage()
+  await other.goto('/m/pages/seller/goodslist')
+  await row(other, name).getByRole('button', { name: '下架' }).tap()
+  await confirm(other, '下架成功')
+  await expect(row(page, name)).toBeHidden()
+  await tabNamed(other, '仓库中').tap()
+  await row(other, name).getByRole('button', { name: '上架' }).tap()
+  await confirm(other, '上架成功')
+
+  await page.bringToFront()
+  await row(page, name).getByRole('button', { name: '下架' }).tap()
+  await confirm(page, '下架成功')
+  expect(await requests(page, 'seller_goods/goods_unshow')).toHaveLength(2)
+
+  // A refused look is no sign that it is gone.
+  const next = (await rows.first().getAttribute('aria-label'))!
+  await fault(page, { action: 'seller_goods/goods_drop', kind: 'lost' })
+  await fault(page, { action: 'seller_goods/goods_info', kind: 'refuse' })
+  await row(page, next).getByRole('button', { name: '删除' }).tap()
+  await expect(page.getByText(/没有收到回复/)).toBeVisible()
+  await expect(row(page, next)).toBeVisible()
+})
+
 test('a case with captioned pictures stands in the case centre', async ({ page }) => {
   await openAsSeller(page, '/m/pages/seller/index')
   await page.getByRole('link', { name: '发布案例' }).tap()

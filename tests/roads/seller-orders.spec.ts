@@ -1,5 +1,5 @@
 import { button, doubleTap, expect, heading, openAsSeller, orderCard as order, test, type Page } from './road'
-import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
+import { fault, hold, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 // Long ways take their time.
 test.slow()
@@ -63,6 +63,7 @@ test('what a store takes off the price is taken off once, though no reply comes;
   // It was 78.00.
   const due = '80.49'
   await expect(order(page, id)).toContainText(`合计￥${due}(含运费￥12.50)`)
+  await button(page, '确定').tap()
   const sent = await requests(page, 'seller_order/order_modify_price')
   expect(sent).toHaveLength(2)
   expect(sent[1]!.fields).toMatchObject({ shipping_fee: '12.5', [`goods_${lines[0]!.id}`]: '10.01' })
@@ -70,6 +71,32 @@ test('what a store takes off the price is taken off once, though no reply comes;
   await signIn(page)
   await page.goto('/m/pages/my/orderlist?state=state_new')
   await expect(order(page, id)).toContainText(due)
+})
+
+test('a second price change leaves the first one’s freight, whatever the cards show', async ({ page, newPhone }) => {
+  const sheet = (at: Page) => at.getByRole('dialog', { name: '修改价格' })
+  const freight = (at: Page) => sheet(at).getByLabel('运费金额', { exact: true })
+  const edit = (at: Page) => order(at, 1).getByRole('button', { name: '修改价格' }).tap()
+  await openAsSeller(page, '/m/pages/seller/order?state=state_new', 'Arbena自营')
+  await edit(page)
+  await expect(freight(page)).toHaveValue('0.00')
+
+  const colleague = await newPhone()
+  await openAsSeller(colleague, '/m/pages/seller/order?state=state_new', 'Arbena自营')
+  await edit(colleague)
+  await freight(colleague).fill('30')
+  await button(colleague, '确认修改').tap()
+  await expect(colleague.getByText(`订单${8e11 + 1}修改成功`)).toBeVisible()
+
+  await button(page, '确认修改').tap()
+  await expect(page.getByText('订单金额已变化，请核对后再修改')).toBeVisible()
+  await button(page, '确定').tap()
+  await edit(page)
+  await expect(freight(page)).toHaveValue('30.00')
+  await sheet(page).getByLabel(/优惠金额$/).first().fill('1')
+  await button(page, '确认修改').tap()
+  await expect(page.getByText('修改成功')).toBeVisible()
+  expect((await sandboxState(page)).orders.find(({ id }) => id === 1)).toMatchObject({ freight: 3000 })
 })
 
 test('an order is sent once from another address; its buyer follows the parcel', async ({ page }) => {
@@ -94,7 +121,14 @@ test('an order is sent once from another address; its buyer follows the parcel',
   await page.getByRole('switch', { name: '默认地址' }).tap()
   await button(page, '提交').tap()
   await expect(heading(page, '发货地址')).toBeVisible()
+  // Nothing goes out from the old address while the new one is on its way, or lost.
+  const release = await hold(page, 'seller_express/get_defaultexpress', 1)
+  await fault(page, { action: 'seller_express/get_defaultexpress', kind: 'lost' })
   await page.goBack()
+  await expect(button(page, '确定发货')).toBeDisabled()
+  release()
+  await button(page, '好的').tap()
+  await button(page, '发货信息加载失败，点击重试').tap()
   await expect(page.getByText('发货人：老李 13900000009')).toBeVisible()
 
   await fault(page, { action: 'seller_order/order_deliver_send', kind: 'unanswered' })

@@ -2,6 +2,7 @@ import { memberRequest, quiet, unheard, type Manner, type Reply, type Side } fro
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
+import { findRow } from '@/common/findRow'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import { notice } from '@/platform/dialogs'
 import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft, type Task } from './records'
@@ -21,16 +22,6 @@ const banners = { buyer: { action: listAction, state_type: 4 }, seller: { action
 export function projectBanner({ name, request }: Side) {
   const { action, state_type } = banners[name]
   return request(action, { state_type }, { silent: true, read: (datas) => textOf(fieldsOf(datas).advpic) })
-}
-
-/** The row of a list that is like this, or null; nothing while that can't be told. */
-export async function findRow<Row>(ask: (page: number) => Promise<Reply<Row[]>>, isLike: (row: Row) => unknown): Promise<Row | null | undefined> {
-  for (let page = 1; ; page++) {
-    const reply = await ask(page)
-    if (!reply.ok) return undefined
-    const row = reply.datas.find(isLike)
-    if (row || !reply.hasmore || !reply.datas.length) return row ?? null
-  }
 }
 
 const findTask = (state: string, isLike: (task: Task) => unknown) =>

@@ -1,4 +1,4 @@
-import { guestRequest, memberRequest, unheard } from '@/common/app'
+import { guestRequest, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 
@@ -64,10 +64,8 @@ export interface Payee {
 
 export const apply = (payee: Payee) => memberRequest('member_invite/join_step', { ...payee }, unheard)
 
-export async function hasApplied(): Promise<boolean | undefined> {
-  const now = await promoterInfo()
-  return now.ok ? now.datas.state === 'waiting' || now.datas.state === 'approved' : undefined
-}
+export const hasApplied = async (): Promise<Reply<boolean>> =>
+  mapReply(await promoterInfo(), ({ state }) => state === 'waiting' || state === 'approved')
 
 interface TeamMember {
   id: string

@@ -1,5 +1,6 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
 import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { findRow } from '@/common/findRow'
 import { looseEqual } from '@/common/looseEqual'
 
 const goodsOf = (row: Fields) => ({
@@ -46,12 +47,8 @@ export const addToShop = ({ commonId }: LibraryGoods) =>
   })
 
 export async function isInShop({ id }: LibraryGoods): Promise<boolean | undefined> {
-  for (let number = 1; ; number++) {
-    const reply = await ownGoodsPage(number)
-    if (!reply.ok) return undefined
-    if (reply.datas.some((goods) => goods.id === id)) return true
-    if (!reply.hasmore || !reply.datas.length) return false
-  }
+  const found = await findRow(ownGoodsPage, (goods) => goods.id === id)
+  return found === undefined ? undefined : found !== null
 }
 
 /** Recommends the goods in the shop, or takes that back, and says which. */

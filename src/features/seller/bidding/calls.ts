@@ -1,7 +1,7 @@
 import { quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
+import { findRow } from '@/common/findRow'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
-import { findRow } from '@/features/projects/calls'
 import type { InstalmentNames } from '@/features/projects/records'
 import { sharesOf } from './plan'
 import { readBiddingRows, readBidRecord, type BidDraft, type BidRecord } from './records'

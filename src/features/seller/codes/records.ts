@@ -39,3 +39,9 @@ export function readCodeOrder(datas: unknown): CodeOrder | undefined {
     }
   )
 }
+
+/** The moment that a text of the back end names: its clock is China's. */
+export function timeIn(text: string): number | undefined {
+  const [, day, time] = /(\d{4}-\d\d-\d\d) (\d\d:\d\d(?::\d\d)?)/.exec(text) ?? []
+  return day && time ? Date.parse(`${day}T${time}+08:00`) : undefined
+}

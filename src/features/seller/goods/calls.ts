@@ -1,13 +1,24 @@
-import { mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { mapReply, quiet, sellerRequest, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
+import { findRow } from '@/common/findRow'
 import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
-export const ownGoodsPage = (page: number, goods_type: string) =>
+export const ownGoodsPage = (page: number, goods_type: string, manner: Manner = {}) =>
   sellerRequest('seller_goods/goods_list', { goods_type }, {
     page,
+    ...manner,
     read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(readOwn),
   })
+
+/** Whether no list of the store has it any more. */
+export async function isDeleted(id: string): Promise<boolean | undefined> {
+  for (const state of ['', 'offline', 'lockup', 'wait_verify']) {
+    const found = await findRow((page) => ownGoodsPage(page, state, quiet), (goods) => goods.id === id)
+    if (found !== null) return found && false
+  }
+  return true
+}
 
 export type GoodsMove = 'goods_show' | 'goods_unshow' | 'goods_drop'
 export const moveGoods = (move: GoodsMove, id: string) => sellerRequest(`seller_goods/${move}`, { commonids: id }, unheard)
@@ -29,7 +40,7 @@ export const saveGoods = (draft: GoodsDraft, id?: string) =>
 
 /** The store's latest goods, wherever a new one may have gone. */
 export async function latestGoods(): Promise<Reply<OwnGoods[]>> {
-  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(1, state)))
+  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(1, state, quiet)))
   const rows = replies.flatMap((reply) => (reply.ok ? reply.datas : []))
   return mapReply(replies.find(({ ok }) => !ok) ?? replies[0]!, () => rows)
 }

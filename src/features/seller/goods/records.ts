@@ -1,5 +1,5 @@
 import type { FormFields } from '@/common/app'
-import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 
 /** A goods as its store lists it. */
@@ -56,32 +56,11 @@ export interface GoodsDraft {
   pictures: StoredPicture[]
   isOnSale: boolean
   isRecommended: boolean
+  /** What the back end wants to be told of every goods, though this form doesn't ask for it. */
+  unseen: FormFields
 }
 
-export const blankGoods = (): GoodsDraft => ({
-  texts: textsBy((name) => (words.includes(name) ? '' : '0')),
-  goodsClass: { id: '', path: '' },
-  pictures: [],
-  isOnSale: true,
-  isRecommended: false,
-})
-
-export function readGoods(datas: unknown): GoodsDraft {
-  const goods = neededFields(fieldsOf(datas).goodscommon_info)
-  return {
-    ...blankGoods(),
-    texts: textsBy((name) => textOf(goods[textNames[name]])),
-    goodsClass: { id: textOf(goods.gc_id), path: textOf(goods.gc_name).replaceAll('&amp;gt;', '>').replaceAll('&gt;', '>') },
-    // Who corrects a word doesn't mean to put it on sale.
-    isOnSale: textOf(goods.goods_state) !== '0',
-  }
-}
-
-export const readPictures = (datas: unknown): StoredPicture[] =>
-  rowsOf(rowsOf(fieldsOf(datas).image_list)[0]?.images).map((row) => ({ name: textOf(row.goods_image), url: textOf(row.goods_image_url) }))
-
-/** What the back end wants to be told of every goods, though this form doesn't ask for it. */
-const fixed: FormFields = {
+const unseen: FormFields = {
   goods_sel_type: 'single',
   starttime: '2017-03-27',
   starttime_H: '00',
@@ -92,7 +71,39 @@ const fixed: FormFields = {
   ),
 }
 
-export const goodsFields = ({ texts, goodsClass, pictures, isOnSale, isRecommended }: GoodsDraft): FormFields => ({
+/** Records name these fields as forms do, or in their own way. */
+const recordName = (name: string) => name.replace(/^b_/, 'brand_').replace(/^g_/, 'goods_')
+
+/** An edit leaves them as they are. */
+const unseenOf = (goods: Fields): FormFields =>
+  Object.fromEntries(Object.entries(unseen).map(([name, usual]) => [name, textOf(goods[name]) || textOf(goods[recordName(name)]) || usual]))
+
+export const blankGoods = (): GoodsDraft => ({
+  texts: textsBy((name) => (words.includes(name) ? '' : '0')),
+  goodsClass: { id: '', path: '' },
+  pictures: [],
+  isOnSale: true,
+  isRecommended: false,
+  unseen,
+})
+
+export function readGoods(datas: unknown): GoodsDraft {
+  const goods = neededFields(fieldsOf(datas).goodscommon_info)
+  return {
+    texts: textsBy((name) => textOf(goods[textNames[name]])),
+    goodsClass: { id: textOf(goods.gc_id), path: textOf(goods.gc_name).replaceAll('&amp;gt;', '>').replaceAll('&gt;', '>') },
+    // Who corrects a word doesn't mean to put it on sale.
+    isOnSale: textOf(goods.goods_state) !== '0',
+    isRecommended: flagOf(goods.g_commend ?? goods.goods_commend),
+    pictures: [],
+    unseen: unseenOf(goods),
+  }
+}
+
+export const readPictures = (datas: unknown): StoredPicture[] =>
+  rowsOf(rowsOf(fieldsOf(datas).image_list)[0]?.images).map((row) => ({ name: textOf(row.goods_image), url: textOf(row.goods_image_url) }))
+
+export const goodsFields = ({ texts, goodsClass, pictures, isOnSale, isRecommended, unseen }: GoodsDraft): FormFields => ({
   cate_id: goodsClass.id,
   cate_name: goodsClass.path,
   ...texts,
@@ -101,7 +112,7 @@ export const goodsFields = ({ texts, goodsClass, pictures, isOnSale, isRecommend
   g_commend: Number(isRecommended),
   image_path: pictures[0]?.name,
   image_all: pictures.map(({ name }) => name).join(','),
-  ...fixed,
+  ...unseen,
 })
 
 const isSameText = (one: string, other: string) => one === other || (one.trim() !== '' && Number(one) === Number(other))
@@ -111,4 +122,5 @@ export const isSameGoods = (sent: GoodsDraft, stored: GoodsDraft): boolean =>
   Object.keys(textNames).every((name) => isSameText(sent.texts[name as TextName], stored.texts[name as TextName])) &&
   sent.goodsClass.id === stored.goodsClass.id &&
   sent.isOnSale === stored.isOnSale &&
+  sent.isRecommended === stored.isRecommended &&
   sent.pictures.map(({ name }) => name).join() === stored.pictures.map(({ name }) => name).join()

@@ -1,7 +1,7 @@
-import { mapReply, sellerRequest, unheard } from '@/common/app'
-import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { asFailure, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { fieldsOf, neededFields, rowsOf } from '@/common/fields'
 import { toCents } from '@/common/money'
-import { readOneOrder, readParcel, readStoreOrder } from './records'
+import { readOneOrder, readParcel, readPrices, readStoreOrder, type OrderPrices } from './records'
 
 export const storeOrders = (page: number, state_type: string) =>
   sellerRequest('seller_order/order_list', { state_type }, { page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readStoreOrder) })
@@ -35,24 +35,30 @@ export const changePrice = (order_id: string, { freight, cuts }: PriceChange) =>
   return sellerRequest('seller_order/order_modify_price', { order_id, shipping_fee: freight, ...lines }, unheard)
 }
 
-/** An order's amounts in cents, freight apart. */
-const amountsOf = ({ real_pay_amount, shipping_fee }: Fields) => {
-  const freight = toCents(textOf(shipping_fee))
-  return { freight, goods: toCents(textOf(real_pay_amount)) - freight }
+export const orderPrices = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { silent: true, read: readPrices })
+
+/** In cents, freight apart. */
+function amountsOf({ freight, total }: OrderPrices) {
+  const fee = toCents(freight)
+  return { freight: fee, goods: toCents(total) - fee }
 }
-const amountsNow = async (id: string) => mapReply(await orderNow(id), amountsOf)
 type Amounts = ReturnType<typeof amountsOf>
 
-/** The order's amounts once the price has been changed. */
-export const amountsAfter = async (id: string, { freight, cuts }: PriceChange) =>
-  mapReply(await amountsNow(id), ({ goods }) => ({
+/** The order's amounts once the price has been changed; refused when they aren't those that the seller has seen. */
+export async function amountsAfter(id: string, seen: OrderPrices, { freight, cuts }: PriceChange): Promise<Reply<Amounts>> {
+  const now = await orderPrices(id)
+  if (now.ok && JSON.stringify(now.datas) !== JSON.stringify(seen)) return asFailure(now, 'refused', '订单金额已变化，请核对后再修改')
+  return mapReply(now, (prices) => ({
     freight: toCents(freight),
-    goods: goods - Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0),
+    goods: amountsOf(prices).goods - Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0),
   }))
+}
 
 export async function hasAmounts(id: string, wanted: Amounts): Promise<boolean | undefined> {
-  const now = await amountsNow(id)
-  return now.ok ? now.datas.freight === wanted.freight && now.datas.goods === wanted.goods : undefined
+  const now = await orderPrices(id)
+  if (!now.ok) return undefined
+  const { freight, goods } = amountsOf(now.datas)
+  return freight === wanted.freight && goods === wanted.goods
 }
 
 export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { read: readParcel })

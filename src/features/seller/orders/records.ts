@@ -1,4 +1,4 @@
-import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readOrder, readWholeOrder, type GoodsOrder, type Order } from '@/features/orders/records'
 import { storeActions } from './actions'
@@ -6,15 +6,29 @@ import { storeActions } from './actions'
 /** An order in the store's list. */
 export interface StoreOrder extends Order {
   buyer: string
-  /** What the buyer pays for each line, by the line's id. */
-  pays: { id: string; name: string; amount: string }[]
+}
+
+/** What the buyer of an order is to pay. */
+export interface OrderPrices {
+  freight: string
+  lines: { id: string; name: string; amount: string }[]
+  /** Freight included. */
+  total: string
+}
+
+export function readPrices(datas: unknown): OrderPrices {
+  const { shipping_fee, goods_list, real_pay_amount } = neededFields(datas)
+  return {
+    freight: priceText(textOf(shipping_fee)),
+    lines: rowsOf(goods_list).map((line) => ({ id: textOf(line.rec_id), name: textOf(line.goods_name), amount: textOf(line.goods_pay_price) })),
+    total: priceText(textOf(real_pay_amount)),
+  }
 }
 
 export const readStoreOrder = (row: Fields): StoreOrder => ({
   ...readOrder(row, storeActions),
   buyer: textOf(row.buyer_name),
   pieces: `共${textOf(row.goods_count)}种商品`,
-  pays: rowsOf(row.goods_list).map((line) => ({ id: textOf(line.rec_id), name: textOf(line.goods_name), amount: textOf(line.goods_pay_price) })),
 })
 
 export const readOneOrder = (datas: unknown): GoodsOrder | undefined => readWholeOrder(fieldsOf(datas), storeActions)
