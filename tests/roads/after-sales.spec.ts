@@ -123,9 +123,11 @@ test('a whole order is refunded: once, though nobody knows at first, and the mon
 
   const { id } = (await sandboxState(page)).refunds.at(-1)!
   await sellerDoes(page, `refund-${id}-agree`)
+  await card.getByRole('link', { name: '退款详情' }).click()
+  await expect(page.getByText('凭证上传')).toBeVisible()
   await sellerDoes(page, `refund-${id}-pay`)
   expect(await balance(page)).toBe(before + 58000)
-  await card.getByRole('link', { name: '退款详情' }).click()
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await expect(page.getByText('预存款返还金额')).toBeVisible()
 })
 

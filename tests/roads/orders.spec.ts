@@ -129,6 +129,13 @@ test('an unpaid order is cancelled from its page; a refusal changes nothing', as
     await expect(page.getByText(text, { exact: true })).toBeVisible()
   }
   await expect(button(page, '取消订单')).toBeHidden()
+
+  // Nobody waits for an answer that won't come: the list knows.
+  await page.goto('/m/pages/my/orderlist')
+  await fault(page, { action: 'member_order/order_delete', kind: 'unanswered' })
+  await order(page, 1).getByRole('button', { name: '移除' }).tap()
+  await button(page, '确定').tap()
+  await expect(order(page, 1)).toBeHidden()
 })
 
 test('a seller sees what his store knows of a parcel, and is never asked to sign in as a buyer', async ({ page }) => {
@@ -139,8 +146,9 @@ test('a seller sees what his store knows of a parcel, and is never asked to sign
   await page.evaluate((session) => {
     localStorage.clear()
     for (const [name, value] of Object.entries(session)) localStorage.setItem(name, JSON.stringify(value))
-  }, { seller_key: key, seller_name })
-  await page.goto(`/m/pages/my/orderdelivery?oid=${sent.id}`)
+  }, { seller_key: key, seller_name, key: 'ended', username: 'garden' })
+  await page.goto('/m/pages/seller/order?state=state_send')
+  await order(page, sent.id).getByRole('link', { name: '查看物流' }).tap()
   await expect(page.getByText(/^发货时间:\d/)).toBeVisible()
   await expect(heading(page, '订单物流')).toBeVisible()
 })

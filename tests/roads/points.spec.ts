@@ -133,6 +133,11 @@ test('the confirmation tells what the cart costs now, whichever tab has changed 
   await other.goto('/m/pages/web/pgoodsinfo?id=1')
   await button(other, '加入兑换车').tap()
   await expect(total).toContainText('230')
+  await page.goBack()
+  await expect(page.getByRole('listitem')).toHaveCount(2)
+  await other.goto('/m/pages/web/pgoodscart')
+  await other.getByRole('button', { name: '删除' }).first().tap()
+  await expect(page.getByRole('listitem')).toHaveCount(1)
 })
 
 test('gifts go where and for what was seen last, however late the replies and whatever another phone adds', async ({ page, newPhone }) => {

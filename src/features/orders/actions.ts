@@ -2,7 +2,7 @@ import { fieldsOf, type Fields } from '@/common/fields'
 
 export interface Command {
   action: string
-  /** Whether an order shows that it is done. */
+  /** Whether an order shows that it is done; without it the order leaves the list. */
   isDone?: (order: Fields) => unknown
   title: string
   /** What the buyer is asked before: lists name the order's number, its own page doesn't. */

@@ -1,18 +1,21 @@
-import { buyerSession, mapReply, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
+import { mapReply, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
-import { goodsOrders, redeemOrders } from './kinds'
-import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery } from './records'
+import { goodsOrders, redeemOrders, type OrderKind } from './kinds'
+import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery, type OrderGroup } from './records'
 
 export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { method: 'GET', read: readGoodsOrder })
 export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { method: 'GET', read: readRedeemOrder })
 
-/** Carriers are asked for buyers only. A seller who isn't the buyer sees what his store knows. */
+/** What a store knows of a parcel: carriers are asked for buyers only. */
+export const storeDelivery = (order_id: string): Promise<Reply<Delivery>> =>
+  sellerRequest('seller_order/order_info', { order_id }, { read: readStoreDelivery })
+
 export async function delivery(order_id: string): Promise<Reply<Delivery>> {
-  const ofBuyer = buyerSession.key() ? await memberRequest('member_order/search_deliver', { order_id }, { read: readDelivery }) : undefined
-  if (ofBuyer && (ofBuyer.outcome !== 'refused' || !sellerSession.key())) return ofBuyer
-  const ofStore = await sellerRequest('seller_order/order_info', { order_id }, { read: readStoreDelivery })
-  // Who is both and has no such order at all hears it as a buyer.
-  return ofStore.ok ? ofStore : (ofBuyer ?? ofStore)
+  const ofBuyer = await memberRequest('member_order/search_deliver', { order_id }, { read: readDelivery })
+  if (ofBuyer.outcome !== 'refused' || !sellerSession.key()) return ofBuyer
+  // A seller who isn't the buyer.
+  const ofStore = await storeDelivery(order_id)
+  return ofStore.ok ? ofStore : ofBuyer
 }
 export const latestStep = (order_id: string) =>
   memberRequest('member_order/get_current_deliver', { order_id }, { silent: true, read: readLatestStep })
@@ -27,12 +30,20 @@ export async function orderFields(controller: string, order_id: string): Promise
   return reply.ok && reply.datas.order_id ? reply.datas : undefined
 }
 
-/** By which an order is paid that waits for payment: its own page isn't told. */
-export async function payNumberOf(kind: 'member_buy' | 'member_vr_buy', id: string): Promise<Reply<string | undefined>> {
-  const { page } = kind === 'member_buy' ? goodsOrders : redeemOrders
+/** An order's group in the buyer's list of that state; nothing when it isn't there. */
+async function findGroup({ page }: OrderKind, id: string, state = ''): Promise<Reply<OrderGroup | undefined>> {
   for (let next = 1; ; next++) {
-    const reply = await page(next, 'state_new')
+    const reply = await page(next, state, 100)
     const group = reply.ok ? reply.datas.find(({ orders }) => orders.some((order) => order.id === id)) : undefined
-    if (group || !reply.ok || !reply.hasmore || !reply.datas.length) return mapReply(reply, () => group?.payNumber)
+    if (group || !reply.ok || !reply.hasmore || !reply.datas.length) return mapReply(reply, () => group)
   }
+}
+
+/** By which an order is paid that waits for payment: its own page isn't told. */
+export const payNumberOf = async (kind: 'member_buy' | 'member_vr_buy', id: string): Promise<Reply<string | undefined>> =>
+  mapReply(await findGroup(kind === 'member_buy' ? goodsOrders : redeemOrders, id, 'state_new'), (group) => group?.payNumber)
+
+export async function isRemoved(id: string): Promise<boolean | undefined> {
+  const reply = await findGroup(goodsOrders, id)
+  return reply.ok ? !reply.datas : undefined
 }

@@ -6,7 +6,7 @@ import { byNumber } from '@/common/status'
 import { hasOpenPayments, paymentRecord } from '@/features/payment/paymentRecord'
 import { notice, type ModalOptions } from '@/platform/dialogs'
 import type { OrderAction } from './actions'
-import { orderFields, payNumberOf } from './calls'
+import { isRemoved, orderFields, payNumberOf } from './calls'
 
 interface OrderAtHand {
   id: string
@@ -64,7 +64,7 @@ export function orderCommand(order: () => OrderAtHand) {
     },
     send: async ({ command }: OrderAction) => byNumber(await memberRequest(command!.action, { order_id: order().id }, unheard)),
     async isThere(_: unknown, { command }: OrderAction) {
-      if (!command?.isDone) return undefined
+      if (!command?.isDone) return isRemoved(order().id)
       const now = await orderFields(command.action.split('/')[0]!, order().id)
       return now && Boolean(command.isDone(fieldsOf(now)))
     },

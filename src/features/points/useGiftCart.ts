@@ -35,7 +35,7 @@ export function useGiftCart() {
     // The reply may be older than a change made meanwhile.
     return before === quantities.changes() ? mapReply(reply, (found) => reactive(found)) : ask()
   }
-  useMemberPage(cart.restart, cart.load)
+  useMemberPage(cart.restart, cart.load, 'gift-cart')
 
   function count(): void {
     if (cart.data) cart.data.total = cart.data.lines.reduce((sum, line) => sum + line.sum, 0)

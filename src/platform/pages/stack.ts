@@ -205,6 +205,9 @@ export function renewPages(): void {
   settle()
 }
 
+/** Path of the page on which this one lies. */
+export const pageBeneath = ({ id }: Page): string | undefined => stack[stack.findIndex((page) => page.id === id) - 1]?.path
+
 /** Shows a tab page and closes the pages that lie on the tabs. */
 export function switchTab(to: string): boolean {
   const index = tabIndex(parseRoute(to).path)
