@@ -1,5 +1,6 @@
 import { vi } from 'vitest'
-import { configurePages, openStack, relaunchPage } from '@/platform/pages/stack'
+import { configurePages, openStack } from '@/platform/pages/stack'
+import { openOnly } from '@/platform/pages/testPage'
 import { actionName } from './actionPath'
 
 interface Sent {
@@ -59,7 +60,7 @@ export function openSomePage(): void {
     tabs: [],
     privateQuery: {},
   })
-  relaunchPage('/pages/some')
+  openOnly('/pages/some')
 }
 
 export const openPaths = (): string[] => openStack.map(({ path }) => path)

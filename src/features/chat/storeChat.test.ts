@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
-import { configurePages, pushPage, relaunchPage, topPage } from '@/platform/pages/stack'
+import { configurePages, pushPage, topPage } from '@/platform/pages/stack'
+import { openOnly } from '@/platform/pages/testPage'
 import { openStoreChat } from './storeChat'
 
 test.each([
@@ -9,7 +10,7 @@ test.each([
 ])('a chat with a store reaches %s', async (_, store_info, path, query) => {
   const page = () => Promise.resolve({ default: {} })
   configurePages({ pages: { 'pages/list': page, 'pages/my/chatinfo': page }, tabs: [], privateQuery: {} })
-  relaunchPage('/pages/list')
+  openOnly('/pages/list')
   const sent = fakeBackEnd(() => ({ code: 200, datas: { store_info } }))
 
   await openStoreChat(17)
@@ -20,7 +21,7 @@ test.each([
 test('a reply that comes late opens nothing over another page', async () => {
   const page = () => Promise.resolve({ default: {} })
   configurePages({ pages: { 'pages/list': page, 'pages/other': page, 'pages/my/chatinfo': page }, tabs: [], privateQuery: {} })
-  relaunchPage('/pages/list')
+  openOnly('/pages/list')
   fakeBackEnd(() => ({ code: 200, datas: { store_info: { store_id: 17, default_im: 117 } } }))
   const chat = openStoreChat(17)
   pushPage('/pages/other')

@@ -1,6 +1,7 @@
-import { asFailure, memberRequest, unheard, type Reply } from '@/common/app'
+import { memberRequest, unheard } from '@/common/app'
 import { deed } from '@/common/deed'
-import { fieldsOf, flagOf, isGiven } from '@/common/fields'
+import { fieldsOf, isGiven } from '@/common/fields'
+import { byNumber } from '@/common/status'
 import { readFavouriteGoods, readFavouriteStores, readFollowing, readHistory, type FavouriteGoods, type FavouriteStore, type Following } from './records'
 
 export const favouriteGoodsPage = (page: number) =>
@@ -19,17 +20,11 @@ export async function followedStores(): Promise<number[] | undefined> {
   }
 }
 
-/** These actions answer 1 when it is done. */
-async function done(asked: Promise<Reply>): Promise<Reply> {
-  const reply = await asked
-  return reply.ok && !flagOf(reply.datas) ? asFailure(reply, 'refused', '操作失败，请稍后重试') : reply
-}
-
-export const dropGoods = ({ favouriteId }: FavouriteGoods) => done(memberRequest('member_favorites/favorites_del', { fav_id: favouriteId }, { indicator: true }))
-export const dropStore = ({ id }: FavouriteStore) => done(memberRequest('member_favorites_store/favorites_del', { store_id: id }, { indicator: true }))
+export const dropGoods = async ({ favouriteId }: FavouriteGoods) => byNumber(await memberRequest('member_favorites/favorites_del', { fav_id: favouriteId }, { indicator: true }))
+export const dropStore = async ({ id }: FavouriteStore) => byNumber(await memberRequest('member_favorites_store/favorites_del', { store_id: id }, { indicator: true }))
 
 export const historyPage = (page: number) => memberRequest('member_goodsbrowse/browse_list', {}, { method: 'GET', page, read: readHistory })
-export const clearHistory = () => done(memberRequest('member_goodsbrowse/browse_clearall', {}, { indicator: true }))
+export const clearHistory = async () => byNumber(await memberRequest('member_goodsbrowse/browse_clearall', {}, { indicator: true }))
 
 export const isFavouriteGoods = (id: number) =>
   memberRequest('member_favorites/favorites_info', { fav_id: id }, { silent: true, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })

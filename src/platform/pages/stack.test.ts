@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { shownToast } from '../dialogs/notes'
-import { configurePages, goBack, pushPage, relaunchPage, topPage } from './stack'
+import { configurePages, goBack, pushPage, topPage } from './stack'
+import { openOnly } from './testPage'
 
 const file = () => Promise.resolve({ default: {} })
 let listArrives: () => void
@@ -13,7 +14,7 @@ beforeEach(() => {
     tabs: [{ path: 'pages/index', text: '', icon: '', selectedIcon: '' }],
     privateQuery: {},
   })
-  relaunchPage('/pages/index')
+  openOnly('/pages/index')
   shownToast.value = undefined
 })
 

@@ -184,19 +184,6 @@ export function replacePage(to: string): boolean {
   return true
 }
 
-/** Closes every page, tab pages included, and opens this one. */
-export function relaunchPage(to: string): boolean {
-  const { path, query } = parseRoute(to)
-  if (!isListed(path)) return unlisted(path)
-  stack.splice(0)
-  tabPages.clear()
-  root.value = -1
-  if (tabIndex(path) >= 0) showTab(tabIndex(path))
-  else stack.push(createPage(path, query))
-  settle()
-  return true
-}
-
 /** Begins every open page anew, for another person: nothing that it held, showed or had begun is left. */
 export function renewPages(): void {
   const renewed = ({ path, query }: OpenPage) => createPage(path, { ...query })

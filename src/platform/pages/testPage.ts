@@ -1,6 +1,13 @@
 import { createApp, type App } from 'vue'
 import { pageKey } from './hooks'
-import { configurePages, openStack, pageIsReady, relaunchPage, type OpenPage } from './stack'
+import { configurePages, openStack, openTabs, pageIsReady, restoreSnapshot, tabItems, type OpenPage } from './stack'
+
+/** For unit tests: closes every page, tab pages included, and opens this one. */
+export function openOnly(to: string): void {
+  openTabs.clear()
+  const root = tabItems.value.findIndex(({ path }) => to === `/${path}`)
+  restoreSnapshot({ root, pages: root < 0 ? [{ id: crypto.randomUUID(), route: to }] : [] })
+}
 
 /** For unit tests: runs `setup` on a real open page that has no frame around it. */
 export function onTestPage<Result>(setup: () => Result, to = '/pages/test'): { page: OpenPage; app: App; result: Result } {
@@ -10,7 +17,7 @@ export function onTestPage<Result>(setup: () => Result, to = '/pages/test'): { p
     tabs: [{ path: 'pages/index', text: '', icon: '', selectedIcon: '' }],
     privateQuery: {},
   })
-  relaunchPage(to)
+  openOnly(to)
   const page = openStack.at(-1)!
   let result!: Result
   const app = createApp({

@@ -1,7 +1,7 @@
-import { asFailure, sellerRequest, sellerUpload, unheard, type FormFields, type Reply } from '@/common/app'
+import { sellerRequest, sellerUpload, unheard, type FormFields, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
-import { looseEqual } from '@/common/looseEqual'
+import { byNumber } from '@/common/status'
 import { readProfile } from './records'
 
 export const loadProfile = () => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', read: readProfile })
@@ -11,7 +11,7 @@ export async function saveProfile(fields: FormFields, logo?: File): Promise<Repl
   const action = 'seller_store/store_edit'
   if (!logo) return sellerRequest(action, fields, { indicator: true })
   const reply = await sellerUpload(action, logo, { field: 'store_avatar', fields, savesForm: true })
-  return !reply.ok || looseEqual(fieldsOf(reply.body).datas, 1) ? reply : asFailure(reply, 'refused', '保存失败，请稍后重试')
+  return byNumber({ ...reply, datas: fieldsOf(reply.body).datas }, '保存失败，请稍后重试')
 }
 
 /** The two lists of pictures with captions. */
