@@ -1,4 +1,4 @@
-import { button, expect, heading, paySheet, test, type Page } from './road'
+import { button, expect, heading, paySheet, stored, test, type Page } from './road'
 import { fault, requests, sellerDoes, signIn, typeCaptcha } from './sandbox'
 
 const open = (page: Page, name: string) => page.goto(`/m/pages/my/${name}`)
@@ -107,6 +107,19 @@ test('a cash-out that is still being filed is found again after a reload; the sa
   await expect(page.getByText('提现成功')).toBeVisible()
   await expect(heading(page, '余额提现')).toBeHidden()
   expect(await requests(page, 'member_fund/pd_out')).toHaveLength(2)
+})
+
+test('the same sum that another phone asks for meanwhile does not pass for a cash-out that was lost', async ({ page }) => {
+  await open(page, 'pdout')
+  await fillCashOut(page, '100')
+  await page.clock.install()
+  await fault(page, { action: 'member_fund/pd_out', kind: 'lost' })
+  await button(page, '提交').tap()
+  await expect(button(page, '正在确认…')).toBeVisible()
+  const form = { key: await stored(page, 'key') as string, amount: '100', bankname: '支付宝', bankno: '13900000009', password: '123456' }
+  expect(await (await page.request.post('/mo_bile/index.php?app=member_fund&zeb=pd_out', { form })).json()).toMatchObject({ datas: 1 })
+  await page.clock.fastForward(21_000)
+  await expect(page.getByText('没有提交成功，请检查网络后重试')).toBeVisible()
 })
 
 test('a recharge card counts once the captcha is right, and back leaves both pages', async ({ page }) => {

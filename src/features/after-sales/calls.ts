@@ -1,5 +1,5 @@
 import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'
 import {
@@ -22,6 +22,12 @@ export interface FormKind {
   type?: 1 | 2
 }
 
+/** What is asked back: a line of an order, or all of it. */
+interface Wish {
+  orderId: string
+  lineId: string
+}
+
 const latest = (name: ListName) => listKinds[name].page(1)
 
 /** What tells a request from the others: those that were there before, and what it is about. */
@@ -33,9 +39,18 @@ interface Mark {
 export const markRefund = async (kind: FormKind, { lines }: RefundForm, amount: string): Promise<Reply<Mark>> =>
   mapReply(await kind.filed(), (rows) => ({ earlier: rows.map(({ id }) => id), goods: lines.map(({ name }) => name), amount: toCents(amount) }))
 
-export async function isFiled(kind: FormKind, { earlier, goods, amount }: Mark): Promise<boolean | undefined> {
+/** A request doesn't say which order it is about, but the order no longer offers what has been asked for. */
+async function isStillOffered({ orderId, lineId }: Wish): Promise<boolean | undefined> {
+  const order = await orderFields('member_order', orderId)
+  if (!order || !lineId) return order && flagOf(order.if_refund_cancel)
+  return rowsOf(order.goods_list).some(({ rec_id, refund }) => textOf(rec_id) === lineId && flagOf(refund))
+}
+
+export async function isFiled(kind: FormKind, wish: Wish, { earlier, goods, amount }: Mark): Promise<boolean | undefined> {
+  const isOffered = await isStillOffered(wish)
+  if (isOffered) return false
   const now = await kind.filed()
-  if (!now.ok) return undefined
+  if (isOffered === undefined || !now.ok) return undefined
   return now.datas.some(
     (row) => !earlier.includes(row.id) && toCents(row.amount) === amount && goods.every((name) => row.goods.some((one) => one.name === name)),
   )

@@ -6,13 +6,14 @@ import { toCents } from '@/common/money'
 import { useDeed } from '@/common/useDeed'
 import type { LogRow } from '@/features/money-log/log'
 import { toast } from '@/platform/dialogs'
+import type { CashOut } from './records'
 
 interface CashOutPlan<Form> {
   /** Whatever it is taken from has a name of its own: "cash-out". */
   name: string
   blank: () => Form
-  /** The account that gets it, where that can be chosen: paid to another it is another cash-out. */
-  to?: (form: Form) => string
+  /** Where the account that gets it can be chosen, paid to another it is another cash-out: what the form says, and a filed one. */
+  to?: { account: (form: Form) => string; filed: (id: string) => Promise<Reply<CashOut>> }
   /** The latest that have been filed. */
   latest: () => Promise<Reply<LogRow[]>>
   send: (form: Form & { password: string }) => Promise<Reply>
@@ -28,16 +29,21 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
   const leave = useToastThenBack()
 
   const { run, busy, label } = useDeed({
-    name: (form: Form) => `${name} of ${toCents(form.amount)} cents to ${to?.(form) ?? ''}`,
+    name: (form: Form) => `${name} of ${toCents(form.amount)} cents to ${to?.account(form) ?? ''}`,
     what: '提现申请',
     draft,
     changes: 'money',
     repeats: true,
     mark: async () => mapReply(await latest(), (rows) => rows.map(({ id }) => id)),
     send: (sent) => send({ ...sent, password: password.value }),
-    async isThere(earlier: string[], { amount }) {
+    async isThere(earlier: string[], form) {
       const now = await latest()
-      return now.ok ? now.datas.some((row) => !earlier.includes(row.id) && toCents(row.amount) === toCents(amount)) : undefined
+      if (!now.ok) return undefined
+      const like = now.datas.filter((row) => !earlier.includes(row.id) && toCents(row.amount) === toCents(form.amount))
+      if (!to) return like.length > 0
+      const found = await Promise.all(like.map(({ id }) => to.filed(id)))
+      if (found.some((reply) => reply.ok && reply.datas.account === to.account(form).trim())) return true
+      return found.every(({ ok }) => ok) ? false : undefined
     },
     list,
     done: () => leave('提现成功'),
