@@ -1,8 +1,10 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { earningsOf } from '../data/promoters'
 import { createWorld } from '../world'
 import { balanceOf, book, entriesOf } from './ledger'
 import { beginPayment, cancelOrder, dueFor, returnSurplus } from './orders/payments'
+import { refundSteps } from './orders/refunds'
 
 test('a balance is the sum of its log, and nobody spends more than that', () => {
   const world = createWorld()
@@ -44,4 +46,18 @@ test('a voucher comes back with its cancelled order, a red packet with the last 
   expect([voucher!.usedAt, packet!.usedAt]).toEqual([undefined, 1])
   cancelOrder(world, second!)
   expect(packet!.usedAt).toBeUndefined()
+})
+
+test('promoters give back what they have got for goods that are refunded after receipt', () => {
+  const world = createWorld()
+  const earned = world.orders
+    .filter(({ state, payWay }) => state === 'received' && payWay === 'online')
+    .flatMap((order) => earningsOf(order, world.members, world.shopGoods).map((earning) => ({ order, ...earning })))
+  const { order, lineId, promoterId } = earned.find(({ amount }) => amount > 0)!
+  const share = earned.filter((one) => one.lineId === lineId && one.promoterId === promoterId).reduce((sum, { amount }) => sum + amount, 0)
+  const promoter = world.members.find(({ id }) => id === promoterId)!
+  const before = balanceOf(world, promoter, 'commission')
+  world.refunds.push({ ...world.refunds[0]!, id: 99, orderId: order.id, lineIds: [lineId], isReturn: false, state: 'agreed' })
+  refundSteps(world).find(({ id }) => id === 'refund-99-pay')!.take()
+  expect(balanceOf(world, promoter, 'commission')).toBe(before - share)
 })

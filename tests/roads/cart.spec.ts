@@ -109,6 +109,12 @@ test('the checkout receives the chosen lines and the exchange goods that the tot
   await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).map(({ fields }) => [fields.cart_id, fields.jjg])).toEqual([
     ['102|1,104|2', '3|1|1401'],
   ])
+
+  const loads = (await requests(page, 'member_cart/cart_list')).length
+  await page.goBack()
+  await expect.poll(async () => (await requests(page, 'member_cart/cart_list')).length).toBeGreaterThan(loads)
+  await expect(page.getByRole('region', { name: '青禾苗圃' }).getByRole('checkbox', { name: '选择金桂' })).not.toBeChecked()
+  await expect(total(page)).toHaveText('合计：￥167.90')
 })
 
 test('an expired key is renewed unseen; an ended session leads to sign-in', async ({ page }) => {

@@ -1,5 +1,7 @@
+import { earningsOf } from '../../data/promoters'
 import { day, now } from '../../data/random'
 import type { Refund, RefundState } from '../../data/refunds'
+import { commissionText } from '../../data/wallet'
 import { refuse, type Call } from '../../frame/controller'
 import { nextId, rowOf } from '../../frame/lookup'
 import type { Order, OrderLine, SellerStep } from '../../records'
@@ -7,7 +9,7 @@ import type { World } from '../../world'
 import { yuan } from '../amounts'
 import { timeText } from '../dates'
 import { boughtRow } from '../goods/goods'
-import { book } from '../ledger'
+import { balanceOf, book } from '../ledger'
 import { closeOrder, finishOrder, isLocked } from './orders'
 
 /** A refund or a return of this line may be asked for. */
@@ -109,6 +111,12 @@ export function detailOf(name: string, refund: Refund) {
 /** The platform's last step: the money is on the buyer's balance. */
 function pay(world: World, refund: Refund): void {
   const order = rowOf(world.orders, refund.orderId)
+  // Promoters give back what they have got for it, as far as it is still there.
+  const shares = order.state === 'received' ? earningsOf(order, world.members, world.shopGoods) : []
+  for (const { lineId, promoterId, amount } of shares) {
+    const promoter = rowOf(world.members, promoterId)
+    if (refund.lineIds.includes(lineId)) book(world, promoter, 'commission', -Math.min(amount, balanceOf(world, promoter, 'commission')), `退款，${commissionText(order)}`)
+  }
   refund.state = 'paid'
   mark(order, refund, 'done')
   book(world, rowOf(world.members, order.memberId), 'deposit', refund.amount, `退款成功，订单号 ${order.number}`)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { areAllChosen, checkoutQuery, exchangeOffer, totalOf } from './choice'
+import { areAllChosen, checkoutQuery, exchangeOffer, keepChoice, totalOf } from './choice'
 import { readCart } from './records'
 
 const line = (id: number, more: object = {}) => ({ cart_id: id, goods_id: id, goods_num: '2', goods_storage: '9', goods_total: '100.10', jjgRank: '3', ...more })
@@ -51,4 +51,15 @@ test('total and checkout take what is chosen, can be had, and is added', () => {
   store.lines[0]!.isTicked = store.lines[4]!.isTicked = false
   expect(totalOf(cart)).toBe(0)
   expect(checkoutQuery(cart)).toEqual({ cartId: '' })
+})
+
+test('a cart that is loaded again keeps what the buyer has unticked, and picked as far as it is still offered', () => {
+  const { cart: seen, store } = cartWith([line(101), line(102)], levels)
+  store.lines[1]!.isTicked = false
+  store.picked = [88]
+  const { cart: loaded } = cartWith([line(101), line(102), line(103)], levels)
+  expect(totalOf(keepChoice(loaded, seen))).toBe(2 * 10010 + 990)
+  expect([loaded.sum, loaded.stores[0]!.lines.map(({ isTicked }) => isTicked)]).toEqual(['', [true, false, true]])
+  const { cart: smaller } = cartWith([line(101, { goods_total: '50' })], levels)
+  expect(keepChoice(smaller, seen).stores[0]!.picked).toEqual([])
 })

@@ -39,6 +39,26 @@ export function exchangeOffer(lines: CartLine[], rules: Cart['exchangeRules']): 
   return level && { ...level, ruleId, goods: rule.goods.get(level.id) ?? [] }
 }
 
+/** What was picked and is still offered. */
+export function keepOffered(store: CartStore, rules: Cart['exchangeRules']): void {
+  const offer = exchangeOffer(store.lines, rules)
+  const ids = pickedGoods(store, offer).filter(({ stock }) => stock > 0).map(({ id }) => id)
+  store.picked = ids.slice(0, offer?.most || undefined)
+}
+
+/** The buyer's choice in the cart that he has seen goes over to the one that was loaded since. */
+export function keepChoice(loaded: Cart, seen: Cart): Cart {
+  const unticked = linesOf(seen.stores).filter((line) => !line.isTicked).map(({ id }) => id)
+  for (const line of linesOf(loaded.stores)) line.isTicked &&= !unticked.includes(line.id)
+  for (const store of loaded.stores) {
+    store.picked = seen.stores.find(({ id }) => id === store.id)?.picked ?? []
+    keepOffered(store, loaded.exchangeRules)
+    // The back end's total knows nothing of the choice.
+    if (store.picked.length || store.lines.some((line) => !line.isTicked)) loaded.sum = ''
+  }
+  return loaded
+}
+
 export const pickedGoods = ({ picked }: CartStore, offer: ExchangeOffer | undefined): ExchangeGoods[] =>
   offer?.goods.filter(({ id }) => picked.includes(id)) ?? []
 

@@ -7,7 +7,7 @@ import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
 import { deleteLine, editQuantity, loadGuestCart, memberCart } from './calls'
 import { retryCookieCart, whenCartMerged } from '@/features/guest-cart/cartMerge'
-import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, linesOf, totalOf } from './choice'
+import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, keepChoice, keepOffered, linesOf, totalOf } from './choice'
 import { changeGuestLine, removeGuestLine } from '@/features/guest-cart/guestCart'
 import { useQuantities } from './quantities'
 import type { Cart, CartLine, CartStore, ExchangeGoods } from './records'
@@ -30,7 +30,9 @@ export function useCart(asks: () => boolean) {
       line.total = total
       // Many together can cost less each.
       if (total % quantity === 0) line.price = formatCents(total / quantity)
-      changed()
+      if (!cart.value) return
+      cart.value.sum = ''
+      for (const store of stores.value) keepOffered(store, cart.value.exchangeRules)
     },
     lost: () => void lookAgain(),
   })
@@ -51,8 +53,6 @@ export function useCart(asks: () => boolean) {
     // Those words stand in the cart's place.
     if (!reply.ok) return void (refusal.value || showMemberError(reply))
     const loaded = reply.datas
-    const quantityOf = (goodsId: number) => linesOf(loaded.stores).find((line) => line.goodsId === goodsId)?.quantity ?? 0
-    if (await retryCookieCart(quantityOf)) return loadMemberCart()
     // The back end's total counts what can't be had as well.
     if (linesOf(loaded.stores).some(isShort)) loaded.sum = ''
     return loaded
@@ -66,7 +66,18 @@ export function useCart(asks: () => boolean) {
     if (!loaded) return
     isLoading.value = false
     hasFailed.value = !loaded.found
-    if (loaded.found) cart.value = loaded.found
+    if (loaded.found) cart.value = cart.value && !isGuest.value ? keepChoice(loaded.found, cart.value) : loaded.found
+    if (loaded.found && !isGuest.value && (await retryCookieCart(isMissing))) await load()
+  }
+
+  async function isMissing(kinds: number): Promise<boolean | undefined> {
+    if (!page.shown.value) return undefined
+    return modal({
+      title: '提示',
+      text: `您登入前选的${kinds}种商品没有收到回复，可能已在购物车中。是否再加入一次？`,
+      cancelText: '不再加入',
+      confirmText: '再次加入',
+    })
   }
 
   /** After a change whose reply got lost: the cart that comes shows whether it was made. */
@@ -105,6 +116,7 @@ export function useCart(asks: () => boolean) {
       line.quantity = quantity
     } else {
       quantities.change(line, quantity)
+      changed()
     }
   }
 

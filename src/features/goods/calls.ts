@@ -1,7 +1,14 @@
-import { buyerSession, guestRequest, memberRequest, type Reply } from '@/common/app'
+import { buyerSession, guestRequest, memberRequest, quiet, type Reply } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readGoods, type Delivery, type Goods } from './records'
+import { keepLook } from './shopLooks'
+
+/** The fields of a look at a goods, which is remembered. */
+function look(id: number, fid: number) {
+  keepLook(id, fid)
+  return { goods_id: id, jfx_id: fid, userid: readStorage('userid') ?? '' }
+}
 
 const underway = new Map<string, Promise<Reply<Goods>>>()
 
@@ -10,7 +17,7 @@ const underway = new Map<string, Promise<Reply<Goods>>>()
  * `indicator` is for who has nothing of its own to show that it waits.
  */
 export function goodsDetail(id: number, fid: number, indicator = false): Promise<Reply<Goods>> {
-  const fields = { goods_id: id, jfx_id: fid, userid: readStorage('userid') ?? '' }
+  const fields = look(id, fid)
   const name = JSON.stringify([fields, buyerSession.key()])
   let request = underway.get(name)
   if (!request) {
@@ -23,6 +30,9 @@ export function goodsDetail(id: number, fid: number, indicator = false): Promise
   }
   return request
 }
+
+/** Tells the back end that the member who has just signed in had found the goods in a micro-shop. */
+export const creditShop = (id: number, fid: number) => memberRequest('goods/goods_detail', look(id, fid), { ...quiet, method: 'GET' })
 
 /** The description: HTML from the store's editor. */
 export const goodsBody = (id: number) =>

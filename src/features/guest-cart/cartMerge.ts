@@ -1,39 +1,67 @@
-import { buyerSession, getCartCount, memberRequest, quiet, showError, unheard, type Manner } from '@/common/app'
-import { formatGuestLines, guestLines } from './guestCart'
-import { removeStorage, writeStorage } from '@/platform/storage'
+import { buyerName, getCartCount, memberRequest, quiet, showError, unheard, type Manner } from '@/common/app'
+import { fieldsOf, numberOf, rowsOf } from '@/common/fields'
+import { creditShop } from '@/features/goods/calls'
+import { guestsFid } from '@/features/goods/shopLooks'
+import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { formatGuestLines, guestLines, type GuestLine } from './guestCart'
 
-/** Entries on their way to the member's cart, as "goods id,quantity|goods id,quantity". */
-const underway = 'goods_cart_underway'
+/** By goods id. */
+type Quantities = Partial<Record<number, number>>
 
-const entriesIn = (name: string): string => formatGuestLines(guestLines(name))
-const join = (...carts: string[]): string => carts.filter(Boolean).join('|')
+/** What was sent to a member's cart and hasn't been answered. */
+interface HandOver {
+  lines: GuestLine[]
+  /** What the cart held before; absent when that wasn't to be learnt. */
+  before?: Quantities
+}
+const placeOf = (member = buyerName()) => `goods_cart_underway ${member}`
 
-/** What an interrupted run left goes along. */
-const waiting = (): string => join(entriesIn(underway), entriesIn('goods_cart'))
+async function heldQuantities(): Promise<Quantities | undefined> {
+  const reply = await memberRequest('member_cart/cart_list', {}, {
+    ...quiet,
+    read: (datas) => rowsOf(fieldsOf(datas).cart_list).flatMap(({ goods }) => rowsOf(goods).map((line) => [numberOf(line.goods_id), numberOf(line.goods_num)])),
+  })
+  return reply.ok ? (Object.fromEntries(reply.datas) as Quantities) : undefined
+}
 
-/** After a lost reply nothing is left to do for the member: the cart sees to it when it is opened. */
-async function send(key: string, cartlist: string, manner: Manner = unheard): Promise<boolean> {
-  writeStorage(underway, cartlist)
+function finish(place: string, lines: GuestLine[], isDone: boolean): void {
+  removeStorage(place)
+  if (!isDone) return writeStorage('goods_cart', formatGuestLines([...lines, ...guestLines()]))
+  for (const { goodsId } of lines) {
+    const fid = guestsFid(goodsId)
+    if (fid) void creditShop(goodsId, fid)
+  }
+}
+
+/** What the back end doesn't take stays the guest's. After a lost reply the cart finds out when it is opened. */
+async function send(manner: Manner): Promise<boolean> {
+  const member = buyerName()
+  const before = await heldQuantities()
+  const lines = guestLines()
+  if (!lines.length || member === undefined || member !== buyerName()) return false
+  const place = placeOf(member)
+  writeStorage(place, { lines, before } satisfies HandOver)
   removeStorage('goods_cart')
-  const reply = await memberRequest('member_cart/cart_batchadd', { key, cartlist }, manner)
-  if (!reply.ok) writeStorage('goods_cart', join(cartlist, entriesIn('goods_cart')))
-  removeStorage(underway)
+  const reply = await memberRequest('member_cart/cart_batchadd', { cartlist: formatGuestLines(lines) }, manner)
+  if (reply.outcome !== 'unknown') finish(place, lines, reply.ok)
   if (manner.indicator) showError(reply)
   return reply.ok
 }
 
-async function handOver(key: string): Promise<void> {
-  const cartlist = waiting()
-  if (cartlist) await send(key, cartlist)
-  await getCartCount()
+/** Whether the cart has got what was sent; nothing when it has changed in another way since. */
+function hasArrived({ lines, before }: HandOver, now: Quantities): boolean | undefined {
+  const hasGained = (times: number) => before && lines.every(({ goodsId, quantity }) => (now[goodsId] ?? 0) === (before[goodsId] ?? 0) + times * quantity)
+  return hasGained(1) ? true : hasGained(0) ? false : undefined
 }
 
 let last = Promise.resolve()
 
-/** Hands the guest's cart to the member who is signed in. What the back end doesn't take stays the guest's. */
+/** Hands the guest's cart to the member who is signed in, once it is known what has become of an earlier one. */
 export function updateCookieCart(): Promise<void> {
-  const key = buyerSession.key()
-  if (key) last = last.then(() => handOver(key))
+  last = last.then(async () => {
+    if (guestLines().length) await oneTabAtATime('guest cart', async () => readStorage(placeOf()) || send(unheard))
+    await getCartCount()
+  })
   return last
 }
 
@@ -41,16 +69,19 @@ export function updateCookieCart(): Promise<void> {
 export const whenCartMerged = (): Promise<void> => last
 
 /**
- * Tries again with what an earlier hand-over has left. That one may have arrived without an answer: what the
- * member's cart holds in the same quantity isn't sent twice. True when something has been added.
+ * For the open cart: tries again with what an earlier hand-over has left. Where the cart doesn't tell what has become of
+ * it, `isMissing` asks the member; without an answer it stays as it is. True when something has been added.
  */
-export async function retryCookieCart(quantityOf: (goodsId: number) => number): Promise<boolean> {
-  const key = buyerSession.key()
-  const left = [...guestLines(underway), ...guestLines('goods_cart')]
-  if (!key || !left.length) return false
-  const missing = left.filter(({ goodsId, quantity }) => quantityOf(goodsId) < quantity)
-  if (missing.length) return send(key, formatGuestLines(missing), quiet)
-  removeStorage(underway)
-  removeStorage('goods_cart')
-  return false
-}
+export const retryCookieCart = (isMissing: (kinds: number) => Promise<boolean | undefined>): Promise<boolean> =>
+  oneTabAtATime('guest cart', async () => {
+    const place = placeOf()
+    const open = readStorage<HandOver>(place)
+    if (open) {
+      const now = await heldQuantities()
+      const isDone = now && hasArrived(open, now)
+      const isLeft = isDone === undefined ? now && (await isMissing(open.lines.length)) : !isDone
+      if (isLeft === undefined) return false
+      finish(place, open.lines, !isLeft)
+    }
+    return guestLines().length > 0 && send(quiet)
+  })

@@ -28,43 +28,39 @@ test('a reply that names nobody changes nothing', () => {
   expect(readStorage('key')).toBe('former')
 })
 
+/** A back end whose cart holds these quantities by goods id. */
+function cartWith(held: Partial<Record<number, number>>, reply: object | undefined) {
+  const goods = Object.entries(held).map(([goods_id, goods_num]) => ({ goods_id, goods_num }))
+  const log = fakeBackEnd(({ action }) => (action === 'member_cart/cart_batchadd' ? reply : { code: 200, datas: { cart_list: [{ goods }] } }))
+  return () => log.filter(({ action }) => action === 'member_cart/cart_batchadd').map(({ fields }) => fields.cartlist)
+}
+const done = { code: 200, datas: 1 }
+
 test.each([
-  { reply: { code: 200, datas: 1 }, left: undefined },
+  { reply: done, left: undefined },
   { reply: { code: 200, datas: { error: '商品已下架' } }, left: '12,3|15,1' },
-  { reply: undefined, left: '12,3|15,1' },
 ])('the guest cart after $reply', async ({ reply, left }) => {
   writeStorage('goods_cart', '12%2C3|15,1')
-  const log = fakeBackEnd(({ action }) => {
-    if (action !== 'member_cart/cart_batchadd') return { code: 200, datas: {} }
-    expect(readStorage('goods_cart')).toBeUndefined()
-    return reply
-  })
+  const sent = cartWith({}, reply)
   startSession(signedIn)
   await updateCookieCart()
-  expect(log[0]).toEqual({ action: 'member_cart/cart_batchadd', fields: expect.objectContaining({ key: 'new', cartlist: '12,3|15,1' }) })
-  expect(readStorage('goods_cart')).toBe(left)
-})
-
-test('a cart whose way was cut off goes along with the next one', async () => {
-  writeStorage('goods_cart_underway', '12,3')
-  writeStorage('goods_cart', '15,1')
-  const log = fakeBackEnd(() => ({ code: 200, datas: 1 }))
-  startSession(signedIn)
-  await updateCookieCart()
-  expect(log[0]?.fields.cartlist).toBe('12,3|15,1')
-  expect(readStorage('goods_cart_underway')).toBeUndefined()
+  expect([sent(), readStorage('goods_cart')]).toEqual([['12,3|15,1'], left])
 })
 
 test.each([
-  { held: {}, ok: true, sent: '12,3|15,1', left: undefined },
-  { held: { 12: 3 }, ok: true, sent: '15,1', left: undefined },
-  { held: { 12: 3, 15: 4 }, ok: true, sent: undefined, left: undefined },
-  { held: { 12: 3 }, ok: false, sent: '15,1', left: '15,1' },
-])('a second try sends only what the cart with $held lacks', async ({ held, ok, sent, left }) => {
-  writeStorage('goods_cart_underway', '12,3')
-  writeStorage('goods_cart', '15,1')
-  const log = fakeBackEnd(() => (ok ? { code: 200, datas: 1 } : undefined))
-  expect(await retryCookieCart((goodsId) => (held as Record<number, number>)[goodsId] ?? 0)).toBe(ok && Boolean(sent))
-  expect(log[0]?.fields.cartlist).toBe(sent)
-  expect([readStorage('goods_cart'), readStorage('goods_cart_underway')]).toEqual([left, undefined])
+  { case: 'has got them', now: { 12: 5, 15: 1 }, isMissing: undefined, sent: undefined },
+  { case: 'had as many before', now: { 12: 2 }, isMissing: undefined, sent: '12,3|15,1' },
+  { case: 'has changed, and they are missed', now: { 12: 4 }, isMissing: true, sent: '12,3|15,1' },
+  { case: 'has changed, and they are not missed', now: { 12: 4 }, isMissing: false, sent: undefined },
+])("what a lost reply left of the guest's goods, where the member's cart $case", async ({ now, isMissing, sent }) => {
+  writeStorage('goods_cart', '12,3|15,1')
+  cartWith({ 12: 2 }, undefined)
+  startSession(signedIn)
+  await updateCookieCart()
+  const ask = vi.fn(() => Promise.resolve(isMissing))
+  const sentNow = cartWith(now, done)
+  expect(await retryCookieCart(ask)).toBe(Boolean(sent))
+  expect([sentNow(), ask.mock.calls.length]).toEqual([sent ? [sent] : [], isMissing === undefined ? 0 : 1])
+  // Once is enough.
+  expect(await retryCookieCart(ask)).toBe(false)
 })
