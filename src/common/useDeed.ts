@@ -28,7 +28,12 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   /** In place of the short word about a good end, for who has left the page. */
   left?: () => unknown
   /** The text that is sent, as `useDraft` gives it: a copy of it is the input of these functions. */
-  draft?: { values: Input; hold: () => (isDone: boolean) => void }
+  draft?: {
+    values: Input
+    hold: () => (isDone: boolean) => void
+    /** Asked before it is sent: false when the writer has to look at something first. */
+    isCurrent?: () => Promise<boolean>
+  }
   /** The page that shows what has come of it, for who can't be told. */
   list?: string
   /** It can be done again from this page: a board for messages, buttons in a list. A form that leads on is done with. */
@@ -135,10 +140,11 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   /** How it ended, after whatever there is to say about it; nothing when it wasn't sent. */
   async function run(given?: Input): Promise<Reply<Data | undefined> | undefined> {
     if (state.value !== 'idle') return undefined
-    const input = given ?? ownInput()
     isRunning.value = true
     member = side.userName()
     try {
+      if (plan.draft?.isCurrent && !(await plan.draft.isCurrent())) return undefined
+      const input = given ?? ownInput()
       if (plan.question) {
         const question = await plan.question(input)
         if (!question || !(await modal(question))) return undefined

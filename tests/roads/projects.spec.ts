@@ -90,11 +90,12 @@ test('a project is changed only once its record is there, and keeps what is not 
   await reads(page, '删除成功')
   await expect(page.getByRole('group', { name: '附件' }).getByRole('button')).toHaveCount(1)
 
-  // A reload keeps what was typed; whoever goes back gives it up.
+  // A reload keeps what was typed; whoever goes back is asked when he returns.
   await page.reload()
   await expect(name).toHaveValue('杭州别墅花园设计')
   await page.goBack()
   await open()
+  await button(page, '放弃修改').tap()
   await expect(name).toHaveValue('杭州别墅花园设计180平')
 
   await name.fill('')

@@ -83,7 +83,46 @@ test('a profile that did not load cannot be saved, and what was typed outlives a
   await page.getByRole('textbox', { name: 'QQ' }).fill('12345')
   await page.reload()
   await expect(page.getByRole('textbox', { name: 'QQ' })).toHaveValue('12345')
+  // Whoever goes back finds it again, and decides.
   await button(page, '返回').tap()
   await page.goto('/m/pages/seller/account')
+  await expect(page.getByText('上次的修改还没有保存。')).toBeVisible()
+  await button(page, '继续修改').tap()
+  await expect(page.getByRole('textbox', { name: 'QQ' })).toHaveValue('12345')
+  await button(page, '返回').tap()
+  await page.goto('/m/pages/seller/account')
+  await button(page, '放弃修改').tap()
   await expect(page.getByRole('textbox', { name: 'QQ' })).toHaveValue('80086001')
+})
+
+test('a profile follows what another tab changes, and who has typed is told before he overwrites it', async ({ page, context }) => {
+  await openAsSeller(page, '/m/pages/seller/account', '一方庭院设计')
+  const other = await context.newPage()
+  await other.goto('/m/pages/seller/account')
+  const text = (on: Page, name: string) => on.getByRole('textbox', { name })
+  const save = async () => {
+    await button(other, '保存修改').tap()
+    await button(other, '好的').tap()
+  }
+  await text(other, '店铺名称').fill('一方庭院设计院')
+  await save()
+  await expect(text(page, '店铺名称')).toHaveValue('一方庭院设计院')
+
+  // A deleted certificate doesn't come back with what is typed here.
+  await text(page, 'QQ').fill('12345')
+  await certificates(other).getByRole('group', { name: '营业执照' }).getByRole('button', { name: '删除' }).tap()
+  await expect(certificates(other).getByRole('textbox')).toHaveCount(2)
+  await button(page, '保存修改').tap()
+  await button(page, '好的').tap()
+  await expect(text(other, 'QQ')).toHaveValue('12345')
+  expect(await saved(page)).toMatchObject({ store_name: '一方庭院设计院', 'zizhi_list[1][file_name]': expect.any(String) })
+  expect(await saved(page)).not.toHaveProperty('zizhi_list[2][file_name]')
+
+  await text(page, 'QQ').fill('678')
+  await text(other, '店铺电话').fill('0571-1')
+  await save()
+  await expect(page.getByText('这里的内容已在别处更改')).toBeVisible()
+  await button(page, '放弃修改').tap()
+  await expect(text(page, '店铺电话')).toHaveValue('0571-1')
+  await expect(text(page, 'QQ')).toHaveValue('12345')
 })

@@ -68,7 +68,7 @@ const uploadHelper =
 export const upload_user = uploadHelper(buyerSession)
 export const upload_seller = uploadHelper(sellerSession)
 
-interface FileOptions extends Pick<UploadOptions, 'savesForm' | 'onProgress'> {
+interface FileOptions extends Pick<UploadOptions, 'savesForm' | 'onProgress' | 'silent'> {
   /** Name of the form field that carries the file. */
   field?: string
   fields?: FormFields

@@ -13,6 +13,8 @@ export interface AddressDraft {
   isDefault: boolean
 }
 
+export const blankAddress = (): AddressDraft => ({ name: '', phone: '', area: '', areaId: '', cityId: '', street: '', isDefault: false })
+
 export interface Address extends AddressDraft {
   id: string
 }

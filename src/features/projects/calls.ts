@@ -86,29 +86,29 @@ export const removeAttachment = (id: string, file_name: string) =>
     },
   })
 
-export function saveProject(id: string, type: string, draft: ProjectDraft) {
-  const fields = {
-    name: draft.name,
-    type,
-    contacts: draft.contacts,
-    phone: draft.phone,
-    address: draft.address,
-    demand: draft.demand,
-    area_id: draft.areaId,
-    city_id: draft.cityId,
-    area_info: draft.area,
-    end_time_date: draft.endDate,
-    end_time_hour: draft.endHour,
-    id,
-  }
-  return deed({
-    send: () => memberRequest('publish_order/updatefabuproject', fields, unheard),
-    async isThere() {
-      const now = await loadProject(id, quiet)
-      return now.ok && Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value)
+export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
+  memberRequest(
+    'publish_order/updatefabuproject',
+    {
+      name: draft.name,
+      type,
+      contacts: draft.contacts,
+      phone: draft.phone,
+      address: draft.address,
+      demand: draft.demand,
+      area_id: draft.areaId,
+      city_id: draft.cityId,
+      area_info: draft.area,
+      end_time_date: draft.endDate,
+      end_time_hour: draft.endHour,
+      id,
     },
-    changes: 'projects',
-  })
+    unheard,
+  )
+
+export async function isProjectSaved(id: string, draft: ProjectDraft): Promise<boolean | undefined> {
+  const now = await loadProject(id, quiet)
+  return now.ok ? Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value) : undefined
 }
 
 export const instalmentInfo = (names: InstalmentNames) =>

@@ -1,17 +1,22 @@
-import { sellerRequest, sellerUpload, unheard, type FormFields, type Reply } from '@/common/app'
+import { quiet, sellerRequest, sellerUpload, unheard, type FormFields, type Manner, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
 import { byNumber } from '@/common/status'
-import { readProfile } from './records'
+import { profileFields, readProfile, type ProfileDraft } from './records'
 
-export const loadProfile = () => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', read: readProfile })
+export const loadProfile = (manner: Manner = {}) => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', ...manner, read: readProfile })
 
 /** A new logo is sent along with the form. */
 export async function saveProfile(fields: FormFields, logo?: File): Promise<Reply> {
   const action = 'seller_store/store_edit'
-  if (!logo) return sellerRequest(action, fields, { indicator: true })
-  const reply = await sellerUpload(action, logo, { field: 'store_avatar', fields, savesForm: true })
+  if (!logo) return sellerRequest(action, fields, unheard)
+  const reply = await sellerUpload(action, logo, { field: 'store_avatar', fields, savesForm: true, silent: true })
   return byNumber({ ...reply, datas: fieldsOf(reply.body).datas }, '保存失败，请稍后重试')
+}
+
+export async function isProfileSaved(draft: ProfileDraft): Promise<boolean | undefined> {
+  const now = await loadProfile(quiet)
+  return now.ok ? JSON.stringify(profileFields(now.datas.draft)) === JSON.stringify(profileFields(draft)) : undefined
 }
 
 /** The two lists of pictures with captions. */

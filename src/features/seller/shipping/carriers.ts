@@ -1,7 +1,7 @@
 import { quiet, sellerRequest, unheard, type Manner } from '@/common/app'
 import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 
-interface Carrier {
+export interface Carrier {
   id: string
   name: string
   letter: string
@@ -21,12 +21,10 @@ export const allCarriers = (manner: Manner = {}) => sellerRequest('seller_expres
 
 export const saveCarriers = (ids: string[]) => sellerRequest('seller_express/savedefault', { 'cexpress[]': ids }, unheard)
 
-export const chosenOf = (carriers: Carrier[]): string[] => carriers.filter(({ isChosen }) => isChosen).map(({ id }) => id)
-
 /** Whether the store works with these and no others. */
 export async function areChosen(ids: string[]): Promise<boolean | undefined> {
   const now = await allCarriers(quiet)
-  return now.ok ? chosenOf(now.datas).sort().join() === [...ids].sort().join() : undefined
+  return now.ok ? now.datas.every(({ id, isChosen }) => isChosen === ids.includes(id)) : undefined
 }
 
 /** By their letters, as a telephone book has them. */
