@@ -66,4 +66,12 @@ test('what is on its way is no draft; refused it is one again, sent it is gone w
   await nextTick()
   release(true)
   expect(openForm('li').values.text).toBe('还有一盆')
+
+  // A form that can hold both puts what was refused before it.
+  const refuse = second.hold((sent, since) => ({ ...sent, text: `${sent.text} ${since.text}` }))
+  second.open()
+  second.values.text = '第三盆'
+  await nextTick()
+  refuse(false)
+  expect(second.values.text).toBe('还有一盆 第三盆')
 })

@@ -28,7 +28,7 @@ function keep(place: string, values: object): void {
 /** What is being sent, by the place where it is kept: nobody is offered it as a draft meanwhile. */
 const onItsWay = new Map<string, string>()
 /** Forms that are open. */
-const forms = new Set<(place: string, sent?: string) => void>()
+const forms = new Set<(place: string, next: object, was?: string) => void>()
 
 /**
  * What a member types into a form, kept until it is sent: phones drop pages while the camera is open, and who doesn't
@@ -61,20 +61,18 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     else if (!onItsWay.has(place)) sessionStorage.removeItem(place)
   })
 
-  /**
-   * Another form of the same has sent: what was `sent` stands here no more. What was refused stands here again, where the
-   * form was opened while it was on its way.
-   */
-  function follow(from: string, sent?: string): void {
-    if (from !== place) return
-    if (sent === undefined && isBlank()) Object.assign(values, kept(from))
-    if (sent !== undefined && JSON.stringify(values) === sent) Object.assign(values, blank())
+  /** Where the form still stands as it `was`, by itself blank, it goes along with what has become of a sent one. */
+  function follow(from: string, next: object, was = JSON.stringify(blank())): void {
+    if (from === place && JSON.stringify(values) === was) Object.assign(values, blank(), next)
   }
   forms.add(follow)
   onScopeDispose(() => forms.delete(follow))
 
-  /** Takes the text out of the drafts while it is sent. What comes back drops it, or offers it again. What was typed since stays. */
-  function hold(): (isDone: boolean) => void {
+  /**
+   * Takes the text out of the drafts while it is sent. What comes back drops it, or offers it again. What was typed since stays,
+   * `joined` with what was refused where the form can hold both.
+   */
+  function hold(joined?: (sent: Values, since: Values) => Values): (isDone: boolean) => void {
     const from = place
     if (!from) return () => {}
     const sent = JSON.stringify(values)
@@ -82,9 +80,15 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     onItsWay.set(from, sent)
     return (isDone) => {
       onItsWay.delete(from)
-      if (!isDone) return forms.forEach((form) => form(from))
-      if (keptText(from) === sent) sessionStorage.removeItem(from)
-      for (const form of forms) if (form !== follow) form(from, sent)
+      const since = keptText(from)
+      if (isDone) {
+        if (since === sent) sessionStorage.removeItem(from)
+        for (const form of forms) if (form !== follow) form(from, {}, sent)
+        return
+      }
+      const isNewer = since !== sent
+      if (isNewer && joined) keep(from, joined(JSON.parse(sent) as Values, kept(from) as Values))
+      for (const form of forms) form(from, kept(from), isNewer ? since : undefined)
     }
   }
 

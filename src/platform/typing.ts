@@ -38,3 +38,16 @@ export function tellWhatIsCut(): void {
     if (kept + pasted > field.maxLength) toast(`最多${field.maxLength}个字，后面的没有粘贴`)
   })
 }
+
+/**
+ * On a phone's keyboard "enter" ends a word or a field: a form of several is sent by its button only. Where a password
+ * signs in, everybody expects it to.
+ */
+export function keepEnterFromSending(): void {
+  addEventListener('keydown', (event) => {
+    const field = event.target
+    if (event.key !== 'Enter' || !(field instanceof HTMLInputElement) || !field.form) return
+    const fields = [...field.form.elements].filter((one) => one.matches('input, textarea'))
+    if (fields.length > 1 && !fields.some((one) => one.matches('[autocomplete=current-password]'))) event.preventDefault()
+  })
+}

@@ -119,6 +119,15 @@ test('a person is refused, applies anew, and gets a free store', async ({ page }
   }
   await openAsMember(page, address)
   await fillStore(page, '小张庭院设计')
+  // A class that is refused is no part of what is kept.
+  const refusal = '该分类暂停入驻'
+  await fault(page, { action: 'join/search_storeinfo', kind: 'refuse', text: refusal })
+  await button(page, /^店铺分类/).tap()
+  await button(page, '施工队伍').tap()
+  await reads(page, refusal)
+  await page.goto(address)
+  await expect(page.getByLabel('店铺名称')).toHaveValue('小张庭院设计')
+  await expect(button(page, /^店铺分类/)).not.toContainText('施工队伍')
   await button(page, /^店铺分类/).tap()
   await button(page, '风水服务').tap()
   await choose(page, '服务类目', '庭院风水')
@@ -133,6 +142,7 @@ test('a person is refused, applies anew, and gets a free store', async ({ page }
   await fillStore(page, '小张庭院设计')
   await choose(page, '服务类目', '屋顶花园设计')
   await submit()
+  expect((await requests(page, 'join/join_save')).at(-1)!.fields).toMatchObject({ store_class: '', store_class_name: '' })
   await learns('通过审核', '审核成功')
   await learns('开通店铺', '入驻成功,请登录')
 })

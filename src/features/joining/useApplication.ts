@@ -50,7 +50,7 @@ export function useApplication(role: string) {
     if (!reply) return undefined
     state.value = reply.ok || reply.outcome === 'refused' || options.value ? 'ready' : 'failed'
     if (reply.ok) options.value = reply.datas
-    else if (reply.outcome === 'refused') await tell(reply.error)
+    else if (reply.outcome === 'refused') void tell(reply.error)
     else showMemberError(reply)
     return reply.ok
   }

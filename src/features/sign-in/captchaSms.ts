@@ -10,6 +10,8 @@ import type { SmsLink } from './smsCode'
 
 export interface Proof {
   phone: string
+  /** The phone that has the code. */
+  sentTo: string
   captcha: string
   codeKey: string
   code: string
@@ -51,7 +53,7 @@ export function usePhoneProof(
     accepted: () => void
   },
 ) {
-  const proof = reactive<Proof>({ phone: '', captcha: '', codeKey: '', code: '' })
+  const proof = reactive<Proof>({ phone: '', sentTo: '', captcha: '', codeKey: '', code: '' })
   const field = useTemplateRef<InstanceType<typeof CaptchaField>>('captcha')
   // What was typed belongs to the old picture.
   const newCaptcha = () => void field.value?.refresh()
@@ -66,8 +68,10 @@ export function usePhoneProof(
 
   async function sendCode(): Promise<void> {
     if (waiting.value || !options.canSend()) return
+    const { phone } = proof
     const reply = await channel.send(proof)
     if (!reply.ok) return refused(reply)
+    proof.sentTo = phone
     sent(fieldsOf(reply.datas).sms_time)
     options.accepted()
   }
@@ -89,12 +93,12 @@ export function usePhoneProof(
  * Returns what to call at the end.
  */
 export function useKeptProof(proof: Proof, step: Ref<Step>): () => void {
-  const { values: kept, open, forget } = useDraft(`phone proof ${usePage().id}`, () => ({ phone: '', code: '', step: 1 as Step }))
+  const { values: kept, open, forget } = useDraft(`phone proof ${usePage().id}`, () => ({ phone: '', sentTo: '', code: '', step: 1 as Step }))
   onLoad(() => {
     open()
-    Object.assign(proof, { phone: kept.phone, code: kept.code })
+    Object.assign(proof, { phone: kept.phone, sentTo: kept.sentTo, code: kept.code })
     step.value = kept.step
   })
-  watch([() => proof.phone, () => proof.code, step], ([phone, code, now]) => void Object.assign(kept, { phone, code, step: now }))
+  watch([() => ({ ...proof }), step], ([{ phone, sentTo, code }, now]) => void Object.assign(kept, { phone, sentTo, code, step: now }))
   return forget
 }
