@@ -66,6 +66,7 @@ test('what is on its way is no draft; refused it is one again, sent it is gone w
   await nextTick()
   release(true)
   expect(openForm('li').values.text).toBe('还有一盆')
+  await nextTick()
 
   // A form that can hold both puts what was refused before it.
   const refuse = second.hold((sent, since) => ({ ...sent, text: `${sent.text} ${since.text}` }))
