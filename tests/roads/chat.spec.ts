@@ -168,6 +168,47 @@ test('what was typed stays until it is sent, and goes out once', async ({ page }
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(3)
 })
 
+test('after a lost reply the first message, and the same words again, go out once each', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  const own = said(page).filter({ hasText: '在吗' })
+  for (const count of [1, 2]) {
+    await fault(page, { action: 'member_chat/send_msg', kind: 'unanswered' })
+    await say(page, '在吗')
+    await expect(own).toHaveCount(count)
+    await expect(field(page)).toHaveValue('')
+  }
+  expect(await requests(page, 'member_chat/send_msg')).toHaveLength(2)
+})
+
+test('who was cut off finds what he has read and written on another phone meanwhile', async ({ page, newPhone }) => {
+  test.slow()
+  let cut = () => Promise.resolve()
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    socket.connectToServer()
+    cut = () => socket.close()
+  })
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  const other = await newPhone()
+  await openAsMember(other, '/m/pages/my/chatinfo?tid=101')
+  const store = await storePhone(newPhone)
+  await store.getByRole('link', { name: /园艺小张/ }).click()
+  await expect(heading(store, '园艺小张')).toBeVisible()
+
+  await cut()
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
+  await say(store, '到货了')
+  await expect(said(other).last()).toHaveText('到货了')
+  await say(other, '好的')
+  await expect(said(store).last()).toHaveText('好的')
+  await say(store, '好的')
+  await expect(said(other).last()).toHaveText('好的')
+
+  await button(page, '重新连接').click()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '到货了', '好的', '好的'])
+})
+
 test('what the keyboard is still composing is sent whole, and what is typed meanwhile is the next message', async ({ page }) => {
   await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
   await expect(said(page)).toHaveCount(2)

@@ -22,6 +22,11 @@ test.each([
   expect(missingIn(said(...history), said(...arrivals))).toEqual(said(...left))
 })
 
+test('messages with ids are known by them: the same words again are another message', () => {
+  const numbered = (...ids: number[]) => ids.map((id) => ({ id, text: '好', isOwn: false }) as Entry)
+  expect(missingIn(numbered(7, 8, 10), numbered(8, 9, 10, 11))).toEqual(numbered(9, 11))
+})
+
 test('a message is words, words with a goods, or a goods', () => {
   const goods = { goods_id: 7, goods_name: '金桂', goods_promotion_price: '580', pic24: 'a.svg' }
   const card = { id: '7', name: '金桂', price: '580.00', picture: 'a.svg' }

@@ -1,7 +1,6 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import type { SideName } from '@/common/app'
+import { foundDone, foundUndone, mapReply, type Reply, type SideName } from '@/common/app'
 import { useAction } from '@/common/action'
-import type { Reply } from '@/common/app'
 import { useDraft } from '@/common/draft'
 import { idEntriesOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
@@ -17,8 +16,8 @@ import { readMessage, type ChatGoods, type ChatMessage } from './records'
 /** A message that has been sent, as long as its end isn't known. */
 interface Sent {
   text: string
-  /** The member's last words before it, where the screen showed any. */
-  before?: string
+  /** The member's last message before it, 0 where there was none. As long as this is missing, it hasn't been sent. */
+  after?: { id?: number; text?: string }
   /** It may have been lost: its words stand in the field again. */
   isBack?: boolean
 }
@@ -50,15 +49,17 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
 
   function addOwn(record: unknown): void {
     arrive()
-    if (messages.all.value.some((entry) => entry.record === record)) return
-    messages.add({ ...entryOf({ ...readMessage(record), fromId: '' }, true), record })
+    const message = readMessage(record)
+    if (message.id ? shownIds.has(message.id) : messages.all.value.some((entry) => entry.record === record)) return
+    if (message.id) shownIds.add(message.id)
+    messages.add({ ...entryOf({ ...message, fromId: '' }, true), record })
   }
 
   const shownIds = new Set<number>()
   let lastId = 0
   let acknowledged = 0
   let isLeft = false
-  /** The history came before the connection: it may hold what still waits to be delivered. */
+  /** The history came before the connection: it may hold what still waits to be delivered, known by its words only. */
   let isAhead = false
   let arrivals: Entry[] = []
   let haveWaited = false
@@ -66,7 +67,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     if (isLeft) return
     haveWaited ||= mayHaveWaited
     for (const [id, value] of idEntriesOf(batch)) {
-      const message = readMessage(value)
+      const message = { ...readMessage(value), id }
       if (!looseEqual(message.fromId, partnerId)) continue
       lastId = Math.max(lastId, id)
       // What nobody has acknowledged comes again with each connection.
@@ -92,7 +93,24 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     line.acknowledge(lastId, partnerId)
   }
 
-  const connect = () => void (room.data && line.open(room.data.server, room.data.user))
+  function connect(): void {
+    if (!room.data) return
+    const isAgain = line.state.value !== 'closed'
+    line.open(room.data.server, room.data.user)
+    if (isAgain) void catchUp()
+  }
+  /** What the member has read or written on another phone meanwhile doesn't come with the connection. */
+  async function catchUp(): Promise<void> {
+    const forRoom = room.data
+    const lastShown = messages.all.value.reduce((last, { id = 0 }) => Math.max(last, id), 0)
+    if (!lastShown) return
+    await line.settled()
+    const reply = await chat.history(partnerId, { silent: true })
+    if (!reply.ok || room.data !== forRoom || isLeft) return
+    const missed = reply.datas.filter(({ id = 0 }) => id > lastShown && !shownIds.has(id))
+    for (const { id } of missed) shownIds.add(id!)
+    messages.add(...missed.map((message) => entryOf(message, true)))
+  }
   /** The user is back at the page, at the app, or has a network again. */
   function comeBack(): void {
     if (!page.shown.value || document.hidden) return
@@ -166,14 +184,25 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
       return false
     }
     if (!reply.datas.length) return true
-    isAhead = line.state.value !== 'open'
     const history = reply.datas.map((message) => entryOf(message, false))
+    for (const { id } of history) if (id) shownIds.add(id)
+    isAhead = line.state.value !== 'open' && history.some(({ id }) => !id)
     arrive()
     messages.replace([...history, ...missingIn(history, messages.all.value.slice(before))])
     return true
   }
 
-  const lastOwn = () => [...messages.all.value].reverse().find(({ isOwn }) => isOwn)
+  /** The member's own last message, which tells the next one from it; nobody has to have looked at the history. */
+  async function lastOwn(): Promise<Reply<Sent['after']>> {
+    const isOwn = ({ fromId }: ChatMessage) => !looseEqual(fromId, partnerId)
+    const markOf = (all: ChatMessage[]) => {
+      const last = [...all].reverse().find(isOwn)
+      return last ? { id: last.id, text: last.text } : { id: 0 }
+    }
+    if (messages.all.value.some(isOwn)) return mapReply(foundDone, () => markOf(messages.all.value))
+    const reply = await chat.history(partnerId, { silent: true })
+    return reply.outcome === 'unknown' ? foundUndone : mapReply(reply, markOf)
+  }
 
   /** What wasn't sent stands before what has been typed since. */
   function giveBack(sent: Sent): void {
@@ -189,21 +218,27 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
 
   /** No reply came: the message may be there or not, and only the history knows. True when it is certain that it isn't. */
   async function isMissing(sent: Sent): Promise<boolean> {
-    const { text, before } = sent
+    const { text, after } = sent
+    if (!after) {
+      giveBack(sent)
+      return true
+    }
     if (!(await fetchHistory({ quiet: true }))) {
       if (isLeft) return false
       giveBack(sent)
       toast(unheardText)
       return false
     }
-    const last = lastOwn()
-    if (last?.text === text && before !== undefined && before !== text) {
+    const own = messages.all.value.filter(({ isOwn }) => isOwn)
+    const later = after.id === undefined ? own.slice(-1) : own.filter(({ id = Infinity }) => id > after.id!)
+    const found = later.reverse().find((entry) => entry.text === text)
+    if (found && (after.id !== undefined || after.text !== text)) {
       settle(sent)
-      line.relay(last.record)
+      line.relay(found.record)
       return false
     }
     giveBack(sent)
-    if (last?.text !== text) return true
+    if (!found) return true
     draft.values.sent = undefined
     toast('这条消息可能已经发出，请看上面的记录')
     return false
@@ -233,13 +268,18 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     const forRoom = room.data
     if (!forRoom) return
     if (earlier && text.startsWith(earlier.text) && !(await isMissing(earlier))) return
-    draft.values.sent = { text, before: lastOwn()?.text }
+    draft.values.sent = { text }
     const sent = draft.values.sent
     // What is typed from now on is the next message.
     draft.values.text = ''
     // Somebody else may sign in here at any time.
     const isOurs = () => room.data === forRoom
-    const sending = listen().then(() => (isOurs() ? chat.send(partnerId, forRoom.partner.name, text, goodsId) : undefined))
+    const sending = Promise.all([lastOwn(), listen()]).then(([last]) => {
+      if (!isOurs()) return undefined
+      if (!last.ok) return last
+      sent.after = last.datas
+      return chat.send(partnerId, forRoom.partner.name, text, goodsId)
+    })
     replies.set(conversation(), sending)
     const reply = await sending
     if (!reply || !isOurs()) return

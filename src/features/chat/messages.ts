@@ -13,8 +13,10 @@ const step = 200
 
 const same = (one: Entry, other: Entry) => one.isOwn === other.isOwn && one.text === other.text
 
-/** What has arrived beside the history, without what the history ends with. */
+/** What has arrived beside the history, without what the history holds. */
 export function missingIn(history: Entry[], arrivals: Entry[]): Entry[] {
+  const ids = new Set(history.map(({ id }) => id))
+  if (!ids.has(undefined) && arrivals.every(({ id }) => id)) return arrivals.filter(({ id }) => !ids.has(id))
   for (let held = Math.min(history.length, arrivals.length); held > 0; held--) {
     const end = history.slice(-held)
     if (end.every((entry, place) => same(entry, arrivals[place]!))) return arrivals.slice(held)
@@ -22,14 +24,18 @@ export function missingIn(history: Entry[], arrivals: Entry[]): Entry[] {
   return arrivals
 }
 
-/** What a conversation's screen shows. `added` runs whenever something has come in at its end. */
+/** What a conversation's screen shows. `added` runs whenever something has come in. */
 export function useMessages(added: (entries: Entry[]) => void) {
   const all = shallowRef<Entry[]>([])
   const drawn = ref(step)
 
   function add(...entries: Entry[]): void {
     if (!entries.length) return
-    all.value.push(...entries)
+    for (const entry of entries) {
+      // What was missed stands before what has come since.
+      const next = entry.id ? all.value.findIndex(({ id = 0 }) => id > entry.id!) : -1
+      all.value.splice(next < 0 ? all.value.length : next, 0, entry)
+    }
     triggerRef(all)
     // The screen goes to its end.
     drawn.value = step

@@ -18,6 +18,8 @@ export interface ChatGoods {
 }
 
 export interface ChatMessage {
+  /** Ascending. Where a row has none, it is known by its words. */
+  id?: number
   fromId: string
   text: string
   /** The message is a goods in place of words. */
@@ -62,12 +64,12 @@ function readGoods(value: unknown): ChatGoods | undefined {
 export function readMessage(value: unknown): ChatMessage {
   const row = fieldsOf(value)
   const goods = readGoods(row)
-  return { fromId: textOf(row.f_id), text: textOf(row.t_msg), goods, shown: goods ? undefined : readGoods(row.goods_info), about: readGoods(row.chat_goods) }
+  return { id: numberOf(row.m_id) || undefined, fromId: textOf(row.f_id), text: textOf(row.t_msg), goods, shown: goods ? undefined : readGoods(row.goods_info), about: readGoods(row.chat_goods) }
 }
 
 /** The oldest first. Of the past only the words are kept. */
 export const readHistory = (datas: unknown): ChatMessage[] =>
-  rowsOf(fieldsOf(datas).list).map((row) => ({ fromId: textOf(row.f_id), text: textOf(row.t_msg), record: row })).reverse()
+  rowsOf(fieldsOf(datas).list).map((row) => ({ id: numberOf(row.m_id) || undefined, fromId: textOf(row.f_id), text: textOf(row.t_msg), record: row })).reverse()
 
 export function readRoom(datas: unknown): ChatRoom {
   const { node_chat, node_site_url, resource_site_url, member_info, user_info, chat_goods } = fieldsOf(datas)
