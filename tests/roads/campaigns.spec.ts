@@ -1,4 +1,4 @@
-import { button, doubleTap, expect, heading, newOrders, openAsMember, purchaseSheet, signInByPassword, test, type Page } from './road'
+import { button, doubleTap, expect, heading, newOrders, openAsMember, purchaseSheet, reads, signInByPassword, test, type Page } from './road'
 import { fault, hold, requests, sandboxState, sellerDoes } from './sandbox'
 
 const link = (page: Page, name: string | RegExp) => page.getByRole('link', { name }).first()
@@ -89,8 +89,12 @@ test('who comes too late to a group is told, and pays no other price unawares', 
   await expect(page.getByText(/^合计总金额：/)).toContainText('79.2')
   await sellerDoes(page, 'group-1')
   await button(page, '提交订单').tap()
-  await expect(page.getByText('该拼团已经结束，请重新开团')).toBeVisible()
+  await reads(page, '该拼团已经结束，请重新开团')
   expect(await newOrders(page)).toEqual([])
+  await page.goBack()
+  await expect(button(page, /发起拼单$/).first()).toBeVisible()
+  await page.reload()
+  await expect(button(page, /发起拼单$/)).toBeVisible()
 })
 
 test('when the time of a group is up the page asks how it ended', async ({ page }) => {
@@ -131,8 +135,16 @@ test('the wheel rests on what was drawn, and a draw without an answer is never r
   expect(await requests(page, 'lottery_dial/dial_prize')).toHaveLength(3)
   await page.reload()
   await button(page, '抽奖').tap()
+  await page.emulateMedia({ reducedMotion: 'no-preference' })
   await button(page, '再抽一次').tap()
-  await expect(page.getByText('恭喜您获得：四等奖【20积分】')).toBeVisible()
+  await expect.poll(async () => (await requests(page, 'lottery_dial/dial_prize')).length).toBe(4)
+  await expect.poll(turn).not.toBe('rotate(0deg)')
+  // The wheel still turns; nobody misses what he has won.
+  await page.reload()
+  await reads(page, '恭喜您获得：四等奖【20积分】')
+  await page.reload()
+  await expect(button(page, '抽奖')).toBeVisible()
+  await expect(page.getByText('恭喜您获得')).toBeHidden()
   const won = (await sandboxState(page)).ledger.filter(({ text }) => text.startsWith('转盘抽奖'))
   expect(won.map(({ amount }) => amount)).toEqual([50, 500, 20])
 })

@@ -1,7 +1,8 @@
-import { computed, nextTick, onBeforeUnmount, ref, shallowRef, watch } from 'vue'
+import { computed, nextTick, onBeforeUnmount, ref, watch } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerName, buyerSession, showMemberError, useOtherBuyer } from '@/common/app'
 import { attempt } from '@/common/deed'
+import { useDraft } from '@/common/draft'
 import { useSection } from '@/common/sections'
 import { modal, notice, toast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
@@ -21,7 +22,8 @@ export function useWheel(id: string) {
   const left = ref<number>()
   /** In degrees; 0 is at rest. */
   const angle = ref(0)
-  const outcome = shallowRef<Outcome>()
+  /** What was drawn and not told yet, over a reload too. */
+  const drawn = useDraft(`drawn in lottery ${id}`, () => ({ outcome: undefined as Outcome | undefined }))
   /** A draw without a reply may have been spent: the member has been told. */
   let isWarned = false
   let isClosed = false
@@ -31,6 +33,7 @@ export function useWheel(id: string) {
   const winner = (name: string, prize: string) => ({ id: ++rows, name, prize })
 
   async function load(): Promise<void> {
+    if (!busy.value) drawn.open()
     await lottery.load()
     if (lottery.state !== 'ready' || !lottery.data) return
     winners.value = lottery.data.winners.map(({ name, prize }) => winner(name, prize))
@@ -69,9 +72,11 @@ export function useWheel(id: string) {
     }
     if (!reply.ok || !reply.datas) return showMemberError(reply)
     if (reply.datas.sector === -1) return toast(reply.datas.text)
+    drawn.values.outcome = reply.datas
     await spin(reply.datas.sector)
-    outcome.value = reply.datas
-    if (isClosed) toast(reply.datas.isPrize ? `抽奖结果：${reply.datas.text}` : reply.datas.text)
+    if (!isClosed) return
+    drawn.forget()
+    toast(reply.datas.isPrize ? `抽奖结果：${reply.datas.text}` : reply.datas.text)
   })
 
   function tell({ isPrize, text, level }: Outcome): void {
@@ -81,9 +86,9 @@ export function useWheel(id: string) {
     void notice(`恭喜您获得：${level}【${text}】`, { confirmText: '确定' })
   }
   // Who has gone to another page meanwhile learns it when he comes back.
-  watch([outcome, page.shown], ([news, isShown]) => {
-    if (!news || !isShown) return
-    outcome.value = undefined
+  watch([() => drawn.values.outcome, page.shown, busy], ([news, isShown, isTurning]) => {
+    if (!news || !isShown || isTurning) return
+    drawn.values.outcome = undefined
     tell(news)
   })
 

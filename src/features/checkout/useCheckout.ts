@@ -162,6 +162,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     )
     if (!reply) return
     if (!reply.ok) {
+      if (Number(log_id)) recordChanged(`group ${log_id}`)
       if (buyerSession.sentToLogin(reply) || !page.shown.value) return
       await modal({ text: reply.error, cancel: false })
       // Prices or stock may have changed since: what is sent next has to be what is shown.

@@ -17,8 +17,6 @@ const words = new Map([
   [30, '审核失败'],
   [31, '付款审核失败'],
 ])
-/** Whatever is paid after these is another payment. */
-const paymentIsSettled = [mayApply, 10, 30, 31]
 
 /** How the member's application stands: leads on to where it goes on, or brings the choices of the form. */
 export function useApplication(role: string) {
@@ -38,7 +36,7 @@ export function useApplication(role: string) {
   function tellState({ state: now = -1, isFree }: JoiningState): unknown {
     if (isFree === undefined) return undefined
     if (now === 0) return ask('请完善资料再入驻')
-    if (now === 40) return ask('入驻成功,请登录', '/pages/seller/login')
+    if (now === 40) return ask('入驻成功,请登录', '/pages/seller/login?another=1')
     if (now === isApproved && !isFree) return tell('审核成功，请支付', '/pages/my/enter')
     return words.has(now) ? tell(words.get(now)!) : undefined
   }
@@ -62,7 +60,8 @@ export function useApplication(role: string) {
     const reply = await latest(joiningState())
     if (!reply) return
     const now = reply.ok ? reply.datas.state : undefined
-    if (paymentIsSettled.includes(now ?? -1)) forgetPayment(joiningPayment())
+    // Whatever is paid once the platform has judged the last one is another payment.
+    if (now !== undefined && now !== isApproved) forgetPayment(joiningPayment())
     if (now === mayApply) return loadOptions()
     state.value = reply.ok || reply.outcome === 'refused' ? 'ready' : 'failed'
     if (!page.shown.value) return

@@ -12,7 +12,7 @@ export interface Payable<Info extends PayInfo = PayInfo> {
   number: string
   /** What is to be paid, or whether it has been. `isUnheard` is for who tells of a lost reply in words of his own. */
   ask: (isUnheard?: boolean) => Promise<Reply<Info>>
-  /** Whether it has been called off, for after a payment: what is paid then comes back. */
+  /** For after a payment, when `ask` is refused, which may have any reason: whether it was called off, and the money comes back. */
   isCancelled?: () => Promise<boolean>
   /** The actions that begin the payment. A way whose action nobody has named is not available yet. */
   actions: Partial<Record<Launch, string>>
@@ -56,8 +56,7 @@ export function sheetPayable({ app, zeb, paySn, isEnding }: SheetRequest): Sheet
   }
   const { orders, ...kind } = sheetKinds.get(app)!
   async function isCancelled() {
-    // A refusal alone may have any reason.
-    if (!orders || (await ask(true)).outcome !== 'refused') return false
+    if (!orders) return false
     const cancelled = await memberRequest(orders, { state_type: 'state_cancel', order_key: '' }, { page: 1, pageSize: 50, silent: true, read: readNumbers })
     return cancelled.ok && cancelled.datas.includes(paySn)
   }

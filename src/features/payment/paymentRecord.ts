@@ -10,7 +10,7 @@ const nameOf = ({ kind, number }: Pick<Payable, 'kind' | 'number'>) => `payment 
 /** Whether any payment of this kind has been begun or made of late. */
 export const hasOpenPayments = (kind: string): boolean => hasDeedRecords(nameOf({ kind, number: '' }))
 
-/** For when the back end has judged what was paid: whatever is due next under that number is another payment. */
+/** For when the back end knows of it: from then on its word counts, and whatever is due later under that number is another payment. */
 export const forgetPayment = (payable: Pick<Payable, 'kind' | 'number'>): void => deedRecord(nameOf(payable)).remove()
 
 /**

@@ -10,7 +10,7 @@ import { goOutsidePrivately } from '@/platform/outside'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
 import { checkPayPassword, launchPayment, mayPayOnWeb, webPayment } from './calls'
 import type { Launch, Payable } from './kinds'
-import { paymentRecord, type PaymentRecord } from './paymentRecord'
+import { forgetPayment, paymentRecord, type PaymentRecord } from './paymentRecord'
 import type { Balance, PayInfo } from './records'
 
 /**
@@ -49,7 +49,11 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   async function ended(end: PaymentEnd): Promise<void> {
-    if (end === 'paid' && (await payable.value!.isCancelled?.())) end = { over: '订单已取消，付款将退回' }
+    if (end === 'paid' && !info.value!.isPaid) {
+      const now = await askHowItStands(true)
+      if (now.outcome === 'refused' && (await payable.value!.isCancelled?.())) end = { over: '订单已取消，付款将退回' }
+      info.value = { ...info.value!, isPaid: true }
+    }
     if (end !== 'unknown') for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
     if (!isClosed) await tell(end)
     else if (end === 'paid') toast('支付成功')
@@ -64,6 +68,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       chosen.clear()
       password.value = ''
       take(reply.datas)
+      if (reply.datas.isPaid) forgetPayment(wanted)
       isPending.value = paymentRecord(wanted).state() === 'open'
     }
     return reply
@@ -72,9 +77,12 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   /** Paid already, though the back end may not have heard of it. */
   const isPaid = () => Boolean(info.value?.isPaid) || (payable.value && paymentRecord(payable.value).state() === 'done')
 
-  async function askHowItStands(): Promise<Reply<Info>> {
-    const reply = await payable.value!.ask()
-    if (reply.ok && reply.datas.isPaid) paymentRecord(payable.value!).done()
+  async function askHowItStands(isUnheard?: boolean): Promise<Reply<Info>> {
+    const reply = await payable.value!.ask(isUnheard)
+    if (reply.ok && reply.datas.isPaid) {
+      info.value = { ...info.value!, isPaid: true }
+      forgetPayment(payable.value!)
+    }
     return reply
   }
 

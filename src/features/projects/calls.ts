@@ -111,8 +111,8 @@ export async function isProjectSaved(id: string, draft: ProjectDraft): Promise<b
   return now.ok ? Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value) : undefined
 }
 
-export const instalmentInfo = (names: InstalmentNames) =>
-  memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { read: readInstalmentInfo })
+export const instalmentInfo = (names: InstalmentNames, silent?: boolean) =>
+  memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { silent, read: readInstalmentInfo })
 
 export interface ProjectReview {
   text: string
