@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { foundDone, type Reply } from './app'
-import { attempt, deed, phaseOf, recordOf, type Deed } from './deed'
+import { buyerSession, foundDone, type Reply } from './app'
+import { attempt, deed, phaseOf, placeOf, recordOf, type Deed } from './deed'
 
 const lost = { ok: false, outcome: 'unknown', datas: undefined, error: '', lost: true, hasmore: false, page_total: 0, body: undefined } as Reply
 const refused = { ...lost, outcome: 'refused', error: '库存不足', lost: false } as Reply
@@ -131,6 +131,25 @@ test("another member's deed of the same name is another one; nothing is sent whe
   const [failed] = await Promise.all([deed(unmarked), vi.advanceTimersByTimeAsync(1000)])
   expect(failed.outcome).toBe('refused')
   expect(unmarked.send).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['another tab is at the same', 0],
+  ['it is asked what is there already', 1],
+])('who signs in while %s has nothing sent in her name', async (_, marks) => {
+  buyerSession.start({ key: 'his', username: 'Li' })
+  const signsIn = () => void buyerSession.start({ key: 'her', username: 'Wang' })
+  let free = () => {}
+  if (!marks) void locks.request(placeOf(refund()), () => new Promise<void>((resolve) => (free = resolve)))
+  const plan = refund({ mark: marks ? async () => (signsIn(), foundDone) : undefined })
+  const end = deed(plan).catch(() => 'over')
+  await vi.advanceTimersByTimeAsync(0)
+  if (!marks) signsIn()
+  free()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(await end).toBe('over')
+  expect(plan.send).not.toHaveBeenCalled()
+  expect(recordOf(plan)).toBeUndefined()
 })
 
 test("what another member's back end doesn't show is not missing", async () => {

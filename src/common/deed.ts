@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { oneTabAtATime } from '@/platform/storage'
-import { asFailure, buyerName, foundDone, foundUndone, type Reply } from './app'
+import { asFailure, buyerName, foundDone, foundUndone, sameMember, type Reply } from './app'
 import { recordChanged } from './changes'
 import { deedRecord, type DeedRecord } from './deedRecord'
 
@@ -11,7 +11,8 @@ import { deedRecord, type DeedRecord } from './deedRecord'
  *
  *   const reply = await deed({ name: `refund of order ${id}`, send: () => …, isThere: () => … })
  *
- * Only 'unknown' means that it may have happened. Pages with a form or a button take `useDeed`.
+ * Only 'unknown' means that it may have happened. Pages with a form or a button take `useDeed`. When somebody else signs in
+ * nothing more is sent, and nobody hears of it: what may have happened is found out when its member comes back.
  */
 export interface Deed<Data = unknown, Mark = unknown> {
   /**
@@ -86,25 +87,35 @@ export function mayTravel(deed: Pick<Deed, 'name' | 'member'>): boolean {
 /** What is remembered of it. */
 export const recordOf = (deed: Pick<Deed, 'name' | 'member'>): DeedRecord | undefined => keptFor(deed).read()
 
+/** One go at a deed. */
+interface Run {
+  record: ReturnType<typeof keptFor>
+  enter: (phase: Phase) => void
+  /** Ends it when somebody else has signed in. */
+  check: () => void
+}
+
 const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
 
 /** Asks until the record is there, or can't come any more. Only whose it is can tell: another member sees his own. */
-async function lookUp<Mark>(plan: Deed<unknown, Mark>, place: string, { at, mark }: DeedRecord): Promise<boolean | undefined> {
+async function lookUp<Mark>(plan: Deed<unknown, Mark>, { record, check }: Run, { at, mark }: DeedRecord): Promise<boolean | undefined> {
   if (!plan.isThere) return undefined
-  const isOurs = () => placeOf(plan) === place
+  const isOurs = () => placeOf(plan) === record.place
   for (;;) {
     const left = at + travels() - Date.now()
     const found = isOurs() ? await plan.isThere(mark as Mark) : undefined
     const answer = isOurs() ? found : undefined
     if (answer || left <= 0) return answer
     await pause(Math.min(left, betweenQuestions))
+    check()
   }
 }
 
 const uncertain = (reply: Reply) => asFailure(reply, 'unknown', '没有收到回复，可能已经成功，请稍后查看')
 
-/** Runs `run` unless this tab is at the deed already: then its end is that of the one that runs. */
-function alone<Data>(plan: Pick<Deed, 'name' | 'member'>, run: (place: ReturnType<typeof keptFor>, enter: (phase: Phase) => void) => Promise<DeedEnd<Data>>) {
+/** Begins unless this tab is at the deed already: then its end is that of the one that runs. */
+function alone<Data>(plan: Pick<Deed, 'name' | 'member'>, go: (run: Run) => Promise<DeedEnd<Data>>) {
+  const check = sameMember()
   const record = keptFor(plan)
   const { place } = record
   const same = running.get(place)
@@ -112,7 +123,10 @@ function alone<Data>(plan: Pick<Deed, 'name' | 'member'>, run: (place: ReturnTyp
   const enter = (phase: Phase) => void phases.set(place, phase)
   enter('sending')
   // Another tab that is at it holds the lock until it knows the end; a tab that was closed lets go of it.
-  const end = oneTabAtATime(place, () => run(record, enter)).finally(() => {
+  const end = oneTabAtATime(place, async () => {
+    check()
+    return go({ record, enter, check })
+  }).finally(() => {
     running.delete(place)
     phases.delete(place)
   })
@@ -125,19 +139,15 @@ function tellChanges({ changes = [] }: Pick<Deed, 'changes'>): void {
 }
 
 /** How an earlier attempt ended: nothing when there is none that still matters. */
-async function settle<Data, Mark>(
-  plan: Deed<Data, Mark>,
-  record: ReturnType<typeof keptFor>,
-  enter: (phase: Phase) => void,
-  since: number,
-): Promise<DeedEnd<Data> | undefined> {
+async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: number): Promise<DeedEnd<Data> | undefined> {
+  const { record, enter } = run
   const earlier = record.read()
   if (!earlier) return undefined
   if (earlier.doneAt) {
     return earlier.doneAt <= since ? undefined : { reply: foundDone, isNew: false }
   }
   enter('confirming')
-  const isDone = await lookUp(plan, record.place, earlier)
+  const isDone = await lookUp(plan, run, earlier)
   if (isDone === undefined) return { reply: uncertain(foundUndone), isNew: false }
   if (!isDone) return void record.remove()
   record.write({ ...earlier, doneAt: Date.now() })
@@ -145,23 +155,20 @@ async function settle<Data, Mark>(
   return { reply: foundDone, isNew: false }
 }
 
-async function send<Data, Mark>(
-  plan: Deed<Data, Mark>,
-  record: ReturnType<typeof keptFor>,
-  enter: (phase: Phase) => void,
-  by: string,
-): Promise<Reply<Data | undefined>> {
+async function send<Data, Mark>(plan: Deed<Data, Mark>, run: Run, by: string): Promise<Reply<Data | undefined>> {
+  const { record, enter, check } = run
   enter('sending')
   const mark = await plan.mark?.()
   // Nothing has been sent yet.
   if (mark && !mark.ok) return mark.outcome === 'unknown' ? foundUndone : mark
+  check()
   const entry: DeedRecord = { at: Date.now(), by, mark: mark?.datas }
   record.write(entry)
   let reply: Reply<Data | undefined> = await plan.send()
   if (reply.outcome === 'unknown') {
     if (plan.isThere) toast('没有收到回复，正在确认…')
     enter('confirming')
-    const isDone = await lookUp(plan, record.place, entry)
+    const isDone = await lookUp(plan, run, entry)
     reply = isDone ? foundDone : isDone === false ? foundUndone : uncertain(reply)
   }
   if (reply.ok) record.write({ ...entry, doneAt: Date.now() })
@@ -184,9 +191,9 @@ export async function attempt<Data, Mark>(plan: Deed<Data, Mark>, { page = '', s
   let isDone = false
   try {
     const end = plan.name
-      ? await alone<Data>(plan, async (record, enter) => {
-          const earlier = isAsked ? undefined : await settle(plan, record, enter, since)
-          return earlier ?? { reply: await send(plan, record, enter, page), isNew: true }
+      ? await alone<Data>(plan, async (run) => {
+          const earlier = isAsked ? undefined : await settle(plan, run, since)
+          return earlier ?? { reply: await send(plan, run, page), isNew: true }
         })
       : { reply: await sendHarmless(plan), isNew: true }
     isDone = end.reply.ok
@@ -198,7 +205,7 @@ export async function attempt<Data, Mark>(plan: Deed<Data, Mark>, { page = '', s
 
 /** The end of what is under way, here, in another tab or since before a reload. Sends nothing. */
 export const follow = <Data, Mark>(plan: Deed<Data, Mark>, since = Date.now()): Promise<DeedEnd<Data>> =>
-  alone(plan, async (record, enter) => (await settle(plan, record, enter, since)) ?? { reply: foundUndone, isNew: false })
+  alone(plan, async (run) => (await settle(plan, run, since)) ?? { reply: foundUndone, isNew: false })
 
 /** Does it, for who has no form or button to look after. */
 export const deed = async <Data, Mark>(plan: Deed<Data, Mark>): Promise<Reply<Data | undefined>> => (await attempt(plan)).reply

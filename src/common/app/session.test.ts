@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { modal, showLoading } from '@/platform/dialogs'
 import { topPage } from '@/platform/pages'
 import { readStorage, writeStorage } from '@/platform/storage'
-import { buyerSession, checkLogin, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
+import { buyerSession, checkLogin, memberRequest, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
 import { fakeBackEnd, openPaths, openSomePage } from './testing'
 
 const hideLoading = vi.hoisted(() => vi.fn())
@@ -104,6 +104,7 @@ test('a burst of replies that end the session opens one login page and clears th
   // The next session ends in the same way, also when it began in another tab.
   openSomePage()
   writeStorage('key', 'second')
+  writeStorage('username', 'Li')
   await askWith('second')
   expect(openPaths()).toEqual(['pages/some', 'pages/web/login'])
 })
@@ -120,16 +121,16 @@ test.each([
   ['ended', ended],
   ['expired', expired],
   ['not signed in', { code: 200, login: 0, datas: {} }],
-])('a late "%s" for the former member leaves the new session alone', async (_, answer) => {
+])('a late "%s" for the session before leaves the new one alone', async (_, answer) => {
   const late = later<unknown>()
   fakeBackEnd(() => late.reply)
   const asked = askWith('old')
-  buyerSession.start({ key: 'her', refresh: 'her-token', user_type: '1' })
+  buyerSession.start({ key: 'new', refresh: 'new-token', user_type: '1', username: 'Li' })
   late.arrive(answer)
   const reply = await asked
   expect(reply.ok).toBe(false)
   expect(checkLogin(reply.login)).toBe(true)
-  expect([readStorage('key'), readStorage('refresh')]).toEqual(['her', 'her-token'])
+  expect([readStorage('key'), readStorage('refresh')]).toEqual(['new', 'new-token'])
   expect(openPaths()).toEqual(['pages/some'])
 })
 
@@ -143,10 +144,37 @@ test('a renewal that arrives after a new sign-in is dropped', async () => {
   })
   const asked = askWith('old')
   await renewing.reply
-  buyerSession.start({ key: 'her', refresh: 'her-token' })
-  late.arrive(issued('his-next'))
+  buyerSession.start({ key: 'new', refresh: 'new-token', username: 'Li' })
+  late.arrive(issued('old-next'))
   expect((await asked).ok).toBe(false)
-  expect(readStorage('key')).toBe('her')
+  expect(readStorage('key')).toBe('new')
+})
+
+test('what a member has under way ends with the sign-in of another, and nothing more is sent with her key', async () => {
+  const late = later<unknown>()
+  const log = fakeBackEnd(() => late.reply)
+  const steps = (async () => {
+    await memberRequest('member_order/order_list')
+    await memberRequest('member_order/order_cancel')
+  })()
+  buyerSession.start({ key: 'her', username: 'Wang' })
+  late.arrive({ code: 200, datas: {} })
+  await expect(steps).rejects.toThrow()
+  expect(log.map(({ fields }) => fields.key)).toEqual(['old'])
+})
+
+test.each([
+  ['her name', { username: 'Zhao', key: 'her' }],
+  ['only her key', { username: undefined, key: 'her' }],
+])('a tap before another tab has told who signed in there sends nothing: storage holds %s', async (_, values) => {
+  const log = fakeBackEnd(() => ({ code: 200, datas: {} }))
+  const before = topPage.value?.id
+  for (const [name, value] of Object.entries(values)) writeStorage(name, value)
+  await expect(memberRequest('member_order/order_cancel')).rejects.toThrow()
+  expect(log).toEqual([])
+  // The pages are hers from then on.
+  expect(topPage.value?.id).not.toBe(before)
+  expect((await memberRequest('member_order/order_list')).ok).toBe(true)
 })
 
 test('a new session keeps nothing of the former member, nor of a direct sign-in', () => {

@@ -1,5 +1,5 @@
 import { request, type Answer, type FormFields } from '@/platform/http'
-import { pushPage, renewPages, topPage } from '@/platform/pages'
+import { pushPage, renewPages, sameTurn, topPage } from '@/platform/pages'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
@@ -42,7 +42,8 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
   /** After a sign-in, here or in another tab: nothing that is open stays as another person had it. */
   function followPerson(): void {
     const before = latest
-    latest = person() ?? before
+    // Another tab writes the name after the key.
+    if (key()) latest = person()
     if (before !== undefined && before !== latest) renewPages()
   }
 
@@ -175,6 +176,26 @@ export const sellerSession = createSession({
   refreshAction: 'seller_login/refreshtoken',
   loginPage: 'pages/seller/login',
 })
+
+/** Finds out who is signed in, also where another tab has changed that and its word is still on the way. */
+export function followPeople(): void {
+  buyerSession.followPerson()
+  sellerSession.followPerson()
+}
+
+/**
+ * For what is done in the name of whoever the open pages belong to: ends it, now and whenever the returned check is called,
+ * once somebody else has signed in, here or in another tab.
+ */
+export function sameMember(): () => void {
+  const checkTurn = sameTurn()
+  function check(): void {
+    followPeople()
+    checkTurn()
+  }
+  check()
+  return check
+}
 
 export type Session = Pick<typeof buyerSession, 'keepAlive'>
 

@@ -7,7 +7,7 @@ import { followChanges } from '../changes'
 import { fieldsOf, numberOf, textOf } from '../fields'
 import { guestRequest } from './request'
 import { showCartCount } from './counters'
-import { buyerSession, sellerSession } from './session'
+import { followPeople } from './session'
 
 let checking = false
 
@@ -46,8 +46,7 @@ async function checkForUpdate(): Promise<void> {
 function followOtherTabs(event: StorageEvent): void {
   const { key } = event
   if (key === 'username' || key === 'seller_name') {
-    buyerSession.followPerson()
-    sellerSession.followPerson()
+    followPeople()
     showAgain()
   }
   if (key === 'cart_count') showCartCount()

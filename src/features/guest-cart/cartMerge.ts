@@ -58,7 +58,7 @@ let last = Promise.resolve()
 
 /** Hands the guest's cart to the member who is signed in, once it is known what has become of an earlier one. */
 export function updateCookieCart(): Promise<void> {
-  last = last.then(async () => {
+  last = last.catch(() => {}).then(async () => {
     if (guestLines().length) await oneTabAtATime('guest cart', async () => readStorage(placeOf()) || send(unheard))
     await getCartCount()
   })

@@ -1,3 +1,4 @@
+import { sameMember } from '@/common/app'
 import { deedRecord, hasDeedRecords, type DeedRecord } from '@/common/deedRecord'
 import { oneTabAtATime } from '@/platform/storage'
 import type { Payable } from './kinds'
@@ -40,13 +41,16 @@ export function paymentRecord(payable: Pick<Payable, 'kind' | 'number'>): Paymen
   }
   return {
     state,
-    begin: (again) =>
-      oneTabAtATime(record.place, async () => {
+    begin(again) {
+      const check = sameMember()
+      return oneTabAtATime(record.place, async () => {
+        check()
         if (state() === 'done' || (state() && !again)) return false
         open = again === 'open' ? record.read() : undefined
         record.write({ at: Date.now(), by })
         return true
-      }),
+      })
+    },
     done: () => record.write({ at: Date.now(), by, doneAt: Date.now() }),
     forget() {
       const entry = record.read()

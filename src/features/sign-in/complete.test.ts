@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { buyerSession } from '@/common/app'
 import { fakeBackEnd } from '@/common/app/testing'
 import { readStorage, writeStorage } from '@/platform/storage'
 import { retryCookieCart, updateCookieCart } from '@/features/guest-cart/cartMerge'
@@ -12,6 +13,7 @@ const signedIn = { username: 'Li', userid: 7, key: 'new', expire_time: 99, refre
 beforeEach(() => {
   localStorage.clear()
   names.forEach((name) => writeStorage(name, 'former'))
+  buyerSession.followPerson()
 })
 
 test.each<[SessionKind, unknown[]]>([

@@ -1,4 +1,5 @@
-import { markRaw, shallowReactive, type Component } from 'vue'
+import { markRaw, shallowReactive, watch, type Component } from 'vue'
+import { sameTurn, turn } from '../pages/stack'
 import { showLoading, toast } from './notes'
 
 export interface Front {
@@ -13,17 +14,22 @@ export interface Front {
 /** What lies in front of the pages now, the frontmost last. */
 export const fronts = shallowReactive<Front[]>([])
 
+// Another person has signed in: he isn't asked what the one before wanted.
+watch(turn, () => [...fronts].forEach(({ end }) => end()), { flush: 'sync' })
+
 let last = 0
 
 /**
  * Draws a component in front of every page until it emits `end`, whose value is the answer.
  * Going back answers with undefined, and so does the end of `until`: then there is nothing left to ask.
+ * Where somebody else has signed in meanwhile nobody gets an answer.
  */
-export function showInFront<Result>(
+export async function showInFront<Result>(
   component: Component,
   { label, role = 'dialog', props = {}, until }: { label: string; role?: Front['role']; props?: object; until?: Promise<unknown> },
 ): Promise<Result | undefined> {
-  return new Promise((resolve) => {
+  const check = sameTurn()
+  const answer = await new Promise<Result | undefined>((resolve) => {
     const front: Front = {
       id: ++last,
       component: markRaw(component),
@@ -37,8 +43,10 @@ export function showInFront<Result>(
       },
     }
     fronts.push(front)
-    void until?.finally(() => front.end())
+    void until?.finally(() => front.end()).catch(() => {})
   })
+  check()
+  return answer
 }
 
 /** Loads code that few people need. Tells the user when it takes a while, and when it can't be had. */
@@ -63,7 +71,9 @@ export async function showInFrontLater<Result>(
 ): Promise<Result | undefined> {
   if (isComing) return undefined
   isComing = true
+  const check = sameTurn()
   const module = await loadLater(load)
   isComing = false
+  check()
   return module && showInFront<Result>(module.default, options)
 }

@@ -1,4 +1,5 @@
 /** What stands in front of every page: short notes, questions, the loading indicator, choices. */
+import { sameTurn } from '../pages/stack'
 import ActionSheet from './ActionSheet.vue'
 import { showInFront } from './front'
 import ModalPanel from './ModalPanel.vue'
@@ -29,14 +30,14 @@ export function modal(options: ModalOptions, until?: Promise<unknown>): Promise<
   const notice = options.cancel === false ? JSON.stringify([options.title, options.text]) : ''
   const same = notices.get(notice)
   if (same) return same
+  const check = sameTurn()
   const answer = lastModal.then(async () => {
+    check()
     const label = options.title || options.text
-    const confirmed = await showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options, until })
-    notices.delete(notice)
-    return confirmed === true
-  })
+    return (await showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options, until })) === true
+  }).finally(() => notices.delete(notice))
   if (notice) notices.set(notice, answer)
-  lastModal = answer
+  lastModal = answer.catch(() => {})
   return answer
 }
 

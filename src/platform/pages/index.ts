@@ -7,6 +7,6 @@ export { hasOverlay, openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
   configurePages, firstPageDrawn, goBack, onStackChange, pageBefore, pageBeneath, pageCount, pushPage, renewPages, replacePage,
-  setTabBadge, showAgain, switchTab, topPage,
+  sameTurn, setTabBadge, showAgain, switchTab, topPage,
 } from './stack'
 export type { Page, Query } from './types'

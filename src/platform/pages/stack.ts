@@ -184,8 +184,23 @@ export function replacePage(to: string): boolean {
   return true
 }
 
+/** Goes up whenever the pages go over to another person. */
+export const turn = ref(0)
+
+/**
+ * For what goes on over a wait: the returned check throws once the pages have gone over to another person, so that nothing
+ * more is sent, asked or said for the one before.
+ */
+export function sameTurn(): () => void {
+  const mine = turn.value
+  return () => {
+    if (mine !== turn.value) throw new Error('Somebody else has signed in: what was under way ends here.')
+  }
+}
+
 /** Begins every open page anew, for another person: nothing that it held, showed or had begun is left. */
 export function renewPages(): void {
+  turn.value++
   const renewed = ({ path, query }: OpenPage) => createPage(path, { ...query })
   for (const [index, page] of tabPages) tabPages.set(index, renewed(page))
   stack.splice(0, stack.length, ...stack.map(renewed))

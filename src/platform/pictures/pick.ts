@@ -1,3 +1,4 @@
+import { sameTurn } from '../pages'
 import { showLoading, toast } from '../dialogs'
 import { shrinkPicture } from './shrink'
 
@@ -28,12 +29,15 @@ function askForFile(): Promise<File | undefined> {
  * Nothing when the user chose none.
  */
 export async function pickPicture(): Promise<File | undefined> {
+  const check = sameTurn()
   const chosen = await askForFile()
   if (!chosen) return undefined
   if (!chosen.type.startsWith('image/')) return void toast('请选择图片')
   const done = showLoading('处理图片...')
   try {
-    return await keep(await shrinkPicture(chosen))
+    const picture = await keep(await shrinkPicture(chosen))
+    check()
+    return picture
   } finally {
     done()
   }

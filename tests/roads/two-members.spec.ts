@@ -1,0 +1,91 @@
+import { button, expect, openAsMember, signInByPassword, test, type Page } from './road'
+import { hold, requests } from './sandbox'
+
+/** In a second tab of the same browser. */
+async function anotherSignsIn(page: Page): Promise<void> {
+  const tab = await page.context().newPage()
+  await tab.goto('/m/pages/my/account')
+  await button(tab, '注销切换账号').tap()
+  await tab.goto('/m/pages/web/login')
+  await signInByPassword(tab, '13800000002')
+  await expect(tab).not.toHaveURL(/login/)
+}
+
+/** What the page does next in answer to a reply, it has done by then. */
+const atRest = (page: Page) => page.evaluate(() => new Promise((rest) => requestIdleCallback(rest)))
+
+/** Holds the reply to this action back until somebody else has signed in. */
+async function meanwhile(page: Page, action: string, tap: () => Promise<void>): Promise<void> {
+  const release = await hold(page, action, 1)
+  const isIt = (request: { url(): string }) => request.url().includes(`zeb=${action.split('/')[1]}`)
+  const asked = page.waitForRequest(isIt)
+  await tap()
+  await asked
+  const answered = page.waitForEvent('requestfinished', isIt)
+  await anotherSignsIn(page)
+  release()
+  await answered
+  await atRest(page)
+}
+
+const deeds: { name: string; address: string; action: string; act: (page: Page) => Promise<void>; left: (page: Page) => Promise<void> }[] = [
+  {
+    name: 'a payout of the balance',
+    address: 'my/pdout',
+    action: 'member_fund/pd_out',
+    async act(page) {
+      await page.getByLabel('提现金额：').fill('10')
+      await page.getByLabel('收款银行：').fill('支付宝')
+      await page.getByLabel('收款账号：').fill('13800000001')
+      await page.getByLabel('支付密码：').fill('123456')
+      await meanwhile(page, 'member_fund/pdcashlist', () => button(page, '提交').tap())
+    },
+    left: (page) => expect(page.getByLabel('提现金额：')).toHaveValue(''),
+  },
+  {
+    name: 'an exchange of points',
+    address: 'web/pointmall',
+    action: 'member_points/voucherexchange',
+    async act(page) {
+      await page.getByRole('article', { name: '10元官方店铺', exact: true }).getByRole('button', { name: '立即兑换' }).tap()
+      await expect(page.getByRole('alertdialog')).toBeVisible()
+      await anotherSignsIn(page)
+    },
+    left: (page) => expect(page.getByRole('alertdialog')).toHaveCount(0),
+  },
+  {
+    name: 'a comment',
+    address: 'web/tzxinfo?id=1',
+    action: 'tzx/comment_save',
+    async act(page) {
+      await page.getByRole('button', { name: /^发表评论/ }).click()
+      await page.getByRole('dialog', { name: '发表评论' }).getByRole('textbox').fill('北坡也能种吗？')
+      await meanwhile(page, 'tzx/comment_list', () => button(page, '确定').tap())
+    },
+    left: (page) => expect(page.getByRole('dialog', { name: '发表评论' })).toBeHidden(),
+  },
+  {
+    name: 'a demand, before the tab has heard of the other member,',
+    address: 'main/publish',
+    action: 'publish/fabu',
+    async act(page) {
+      // From the next load on it comes before the page's own ears.
+      await page.addInitScript(() => addEventListener('storage', (event) => event.stopImmediatePropagation()))
+      await page.reload()
+      await page.getByPlaceholder('我需要').fill('小院要铺石板路')
+      await page.getByPlaceholder('手机号').fill('13800000001')
+      await anotherSignsIn(page)
+      await page.getByRole('button', { name: '马上为我推荐' }).tap()
+    },
+    left: (page) => expect(page.getByPlaceholder('我需要')).toHaveValue(''),
+  },
+]
+
+for (const { name, address, action, act, left } of deeds) {
+  test(`${name} isn't made in the name of who signs in meanwhile in another tab`, async ({ page }) => {
+    await openAsMember(page, `/m/pages/${address}`)
+    await act(page)
+    await left(page)
+    expect(await requests(page, action)).toEqual([])
+  })
+}
