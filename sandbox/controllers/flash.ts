@@ -11,7 +11,7 @@ export default {
     const { rows, more } = page(campaignsOf(world, 'flash', (one) => stateOf(one) === (data.state ?? '')), data)
     const flash_list = rows.map((one) => ({
       flash_id: one.id,
-      flash_pic_url: bannerOf(one),
+      flash_pic_url: pictureAddress('view', one.id),
       exp_day: Math.ceil(secondsLeft(one.endsAt) / day),
       flash_brand_url: pictureAddress('brand', one.id),
       flash_name: one.title,

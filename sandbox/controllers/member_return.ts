@@ -20,7 +20,7 @@ export default {
 
   delay_form(call) {
     rowOf(ownRefunds(call, true), call.data.return_id, '退货申请不存在')
-    return { return_delay: 10, return_confirm: 20 }
+    return { return_delay: 20, return_confirm: 30 }
   },
 
   /** The store looks out for the parcel once more. */

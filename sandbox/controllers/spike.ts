@@ -4,7 +4,10 @@ import type { Campaign } from '../records'
 import { bannerOf, campaignGoods, campaignOf, campaignsOf, secondsLeft } from '../rows/goods/campaigns'
 import type { World } from '../world'
 
-const goodsOf = (world: World, campaign: Campaign) => (id: number) => ({ ...campaignGoods(world, campaign, id), spike_percent: (id * 37) % 101 })
+const goodsOf = (world: World, campaign: Campaign) => (id: number) => ({
+  ...campaignGoods(world, campaign, id),
+  spike_percent: campaign.startsAt > now() ? 0 : (id * 37) % 101,
+})
 
 export default {
   spike_list({ world, data }) {

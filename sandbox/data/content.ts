@@ -4,9 +4,9 @@ import type { Article, Case, Slide, Video, VideoClass } from '../records'
 import { day, now } from './random'
 
 export const slides: Slide[] = [
-  { picture: pictureAddress('banner', 1), link: { type: 'keyword', data: '桂花' } },
-  { picture: pictureAddress('banner', 2), link: { type: 'goods', data: '401' } },
-  { picture: pictureAddress('banner', 3), link: { type: 'keyword', data: '花岗岩' } },
+  { picture: pictureAddress('banner', 1, '满园花木'), link: { type: 'keyword', data: '桂花' } },
+  { picture: pictureAddress('banner', 2, '点亮庭院'), link: { type: 'goods', data: '401' } },
+  { picture: pictureAddress('banner', 3, '石材源头直采'), link: { type: 'keyword', data: '花岗岩' } },
 ]
 
 export const hotWords = ['桂花树', '红枫', '草皮卷', '花岗岩', '防腐木', '庭院灯', '太湖石', '营养土', '喷头']

@@ -43,7 +43,7 @@ export const gifts = (): Gift[] =>
     price,
     stock: place === 5 ? 0 : 12 + place * 7,
     body: `<p>${name}，园艺爱好者常备的好物。</p><IMG src="${pictureAddress(kind, place + 20)}" width="1200" height="1200"><p>礼品以积分兑换，随机颜色发货，签收后不支持退换。</p>`,
-    addedAt: now() - (60 - place) * day,
+    addedAt: now() - (400 - place) * day,
     views: 120 + place * 37,
   }))
 

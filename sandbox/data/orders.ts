@@ -4,10 +4,12 @@ import type { DrawnGoods } from './goods'
 import { colourOf } from './looks'
 import { day, dice, now } from './random'
 
-const good = ['品相很好，包装严实，到货第二天就种下了。', '比图片还漂亮，老板还教了怎么养护。', '发货快，尺寸和描述一致，会回购。', '工地上用的，质量过关，价格实在。', '装好以后整个院子都不一样了，邻居都来问链接。']
+const good = ['品相很好，包装严实，到货第二天就用上了。', '比图片还漂亮，老板还教了怎么养护。', '发货快，尺寸和描述一致，会回购。', '工地上用的，质量过关，价格实在。', '装好以后整个院子都不一样了，邻居都来问链接。']
 const medium = ['东西还行，物流慢了两天。', '颜色和照片有一点差别，可以接受。', '中规中矩，价格再低点就好了。']
 const bad = ['到货有破损，客服处理得太慢。', '比想象的小，没有达到预期。']
-const later = ['用了一个月再来评价，状态很好。', '长势喜人，已经推荐给朋友了。', '过了一个雨季，没有变形。']
+/** Written a month later, or sooner. */
+const later = ['用了一个月再来评价，状态很好。', '越看越喜欢，已经推荐给朋友了。', '一个月风吹雨打，还和新的一样。']
+const soon = ['又看了几天，状态很好。', '越看越喜欢，已经推荐给朋友了。', '邻居看了也想要一份。']
 
 const reviewedLine = 14
 
@@ -20,7 +22,8 @@ export function reviews(goods: DrawnGoods[], variants: GoodsVariant[]): Review[]
     const count = goodsId === 1 ? 36 : goodsId < 100 ? 6 : roll.between(0, 4)
     for (let place = 0; place < count; place++) {
       const score = (place + goodsId) % 14 === 3 ? roll.pick([3, 2, 1]) : roll.pick([5, 5, 5, 4])
-      const at = now() - roll.between(2, 200) * day
+      const age = roll.between(2, 200)
+      const at = now() - age * day
       const photos = (seed: number) => [0, 1, 2].slice(0, roll.between(1, 3)).map((more) => pictureAddress(kind, goodsId * 10 + ((seed + more) % 10), colourOf(name)))
       rows.push({
         id: rows.length + 1,
@@ -31,7 +34,7 @@ export function reviews(goods: DrawnGoods[], variants: GoodsVariant[]): Review[]
         at,
         pictures: roll.chance(35) ? photos(place) : [],
         answer: roll.chance(30) ? '感谢支持，有任何问题随时联系客服。' : '',
-        ...(roll.chance(20) && { again: { text: roll.pick(later), at: Math.min(at + 30 * day, now() - day), pictures: roll.chance(40) ? photos(place + 5) : [], answer: '' } }),
+        ...(roll.chance(20) && { again: { text: roll.pick(age > 30 ? later : soon), at: Math.min(at + 30 * day, now() - day), pictures: roll.chance(40) ? photos(place + 5) : [], answer: '' } }),
       })
     }
   }

@@ -12,12 +12,15 @@ export const buyers = [
 
 const reviewers = ['老王爱种花', '阳台党小陈', '半亩花田', '南山居士', '春风十里', '小院日记', '设计师阿木', '工地老赵', '绿手指', '木子', '听雨轩', '桃花源记', '多肉控', '三分地', '苏州阿姨', '青石巷', '向日葵', '采菊东篱']
 
+/** Names that tell whose face they go with. */
+const faceOf = (name: string) => (/姐|阿姨/.test(name) ? 'woman' : /小张|老王|老赵|居士/.test(name) ? 'man' : '')
+
 export const member = (id: number, name: string): Member => ({
   id,
   name,
   phone: `139${String(id).padStart(8, '0')}`,
   password,
-  avatar: pictureAddress('avatar', id),
+  avatar: pictureAddress('avatar', id, faceOf(name)),
   payPassword: '',
   inviterId: inviters.get(id),
 })

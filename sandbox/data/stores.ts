@@ -44,7 +44,7 @@ const slides = (pictures: [url: string, href: string][]): StoreSlide[] =>
 
 const photos = (kind: Kind, seed: number, captions: string[]): CaptionedPhoto[] =>
   captions.map((caption, place) => {
-    const url = pictureAddress(kind, seed + place)
+    const url = pictureAddress(kind, seed + place, kind === 'licence' ? caption : '')
     return { name: `${kind}-${seed + place}.svg`, url, path: url, caption }
   })
 

@@ -160,7 +160,7 @@ function licence(sketch: Sketch, w: number, h: number): string {
         oval('#f6ead0', 375, 280, 120, 120) +
         oval('#d0402f', 375, 92, 25, 25) +
         shape('#ffe08a', 'M375 74l5 12h13l-10 8 4 13-12-8-12 8 4-13-10-8h13z') +
-        text('营业执照', 375, 168, 42, '#3d3424', 'font-weight="700" letter-spacing="12"') +
+        text(sketch.look ?? '营业执照', 375, 168, 42, '#3d3424', 'font-weight="700" letter-spacing="12"') +
         rows.join('') +
         `<g transform="rotate(-12 600 380)" opacity=".8"><circle cx="600" cy="372" r="50" fill="none" stroke="#d0402f" stroke-width="4"/>${text('样本', 600, 383, 30, '#d0402f', 'font-weight="700"')}</g>`,
       w,

@@ -3,11 +3,12 @@ import { darker, lighter, line, oval, shape, type Sketch } from './sketch.ts'
 const skins = ['#f6cfae', '#eebd97', '#f9d9bd'] as const
 const hairs = ['#2a2327', '#3d2c28', '#54443c', '#8f8f92'] as const
 
-/** Head and shoulders, 200 wide, with the chin at 0, 0. */
+/** Head and shoulders, 200 wide, with the chin at 0, 0; a man's or a woman's where the look says so. */
 export function person(sketch: Sketch, dress: string, helmet?: string): string {
   const skin = skins[Math.floor(sketch.random() * 3)] ?? skins[0]
   const hair = hairs[Math.floor(sketch.random() * 4)] ?? hairs[0]
-  const long = sketch.random() < 0.45
+  const chance = sketch.random()
+  const long = sketch.look ? sketch.look === 'woman' : chance < 0.45
   const glasses = sketch.random() < 0.3
   const back = long ? shape(darker(hair, 0.15), 'M-50-60Q-54-118 0-118T50-60Q48 0 58 34H-58Q-48 0-50-60z') : ''
   const fringe = long

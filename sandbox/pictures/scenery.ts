@@ -308,17 +308,17 @@ const offers = [
   ['花园好物集', '为家添一抹绿意'],
 ] as const
 
+const view: Scene = (sketch, w, h) => sketch.vary([park, villa, courtyard, lake])(sketch, w, h)
+
 /** A garden with a title over it, so far down. */
 const announced = (place: number): Scene => (sketch, w, h) => {
-  const views = [park, villa, courtyard, lake] as const
-  const [usual, line2] = sketch.vary(offers)
-  const title = sketch.look ?? usual
+  const [title, more] = sketch.look ? [sketch.look, ''] : sketch.vary(offers)
   const scale = Math.min(1, h / 330)
   const tone = sketch.vary(['#0f6b45', '#12194c', '#4a3b2e', '#17695a'])
   return (
-    sketch.vary(views)(sketch, w, h) +
+    view(sketch, w, h) +
     `<path fill="${sketch.gradient([tone, `${tone}b0`, `${tone}00`], true)}" d="M0 0H${at(w * 0.74)}V${at(h)}H0z"/>` +
-    `<g fill="#fff" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"><text x="48" y="${at(h * place)}" font-size="${at(58 * scale)}" font-weight="700">${title}</text><text x="50" y="${at(h * place + 44 * scale)}" font-size="${at(25 * scale)}" opacity=".92">${line2}</text></g>`
+    `<g fill="#fff" font-family="PingFang SC,Noto Sans CJK SC,Microsoft YaHei,sans-serif"><text x="48" y="${at(h * place)}" font-size="${at(58 * scale)}" font-weight="700">${title}</text><text x="50" y="${at(h * place + 44 * scale)}" font-size="${at(25 * scale)}" opacity=".92">${more}</text></g>`
   )
 }
 
@@ -389,4 +389,4 @@ const site: Scene = (sketch, w, h) => {
   )
 }
 
-export const scenery = { villa, park, courtyard, roofgarden, street, lake, banner: announced(0.49), campaign: announced(0.24), team, site }
+export const scenery = { villa, park, courtyard, roofgarden, street, lake, banner: announced(0.49), campaign: announced(0.24), view, team, site }

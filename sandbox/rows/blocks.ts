@@ -40,7 +40,7 @@ export const homeBlocks = (world: World) => [
     },
   },
   { goods1: { title: '限时抢购', item: tiles(world, [4, 11, 12, 13, 16, 3]) } },
-  { home1: { title: '', image: pictureAddress('banner', 6), type: 'keyword', data: '铺装&石材' } },
+  { home1: { title: '', image: pictureAddress('banner', 6, '铺装与石材'), type: 'keyword', data: '铺装&石材' } },
   {
     home2: {
       title: '精选苗木',
@@ -62,10 +62,10 @@ export const homeBlocks = (world: World) => [
     home3: {
       title: '专题活动',
       item: [
-        linked(pictureAddress('banner', 9), ['special', '1']),
-        linked(pictureAddress('banner', 12), ['lottery', '1']),
-        linked(pictureAddress('banner', 15), ['redpacket', '1']),
-        linked(pictureAddress('banner', 20), ['url', 'https://example.com/garden?from=home&page=1']),
+        linked(pictureAddress('banner', 9, '春日花园专题'), ['special', '1']),
+        linked(pictureAddress('banner', 12, '幸运大转盘'), ['lottery', '1']),
+        linked(pictureAddress('banner', 15, '春季造园红包'), ['redpacket', '1']),
+        linked(pictureAddress('banner', 20, '走进花园'), ['url', 'https://example.com/garden?from=home&page=1']),
       ],
     },
   },

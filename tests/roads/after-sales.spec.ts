@@ -146,7 +146,7 @@ test('refunds and returns come page by page, and a return that a store misses is
   await delay.click()
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click()
   await delay.click()
-  await expect(page.getByRole('alertdialog')).toContainText('发货10天后')
+  await expect(page.getByRole('alertdialog')).toContainText('发货20天后')
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
   await expect(delay).toHaveCount(0)
   expect(await requests(page, 'member_return/delay_post')).toHaveLength(1)
