@@ -25,6 +25,7 @@ test("a guest's cart is kept, changed, and joins the account at sign-in", async 
   await quantity(page, '红陶花盆').fill('500')
   await quantity(page, '红陶花盆').press('Enter')
   await expect(quantity(page, '红陶花盆')).toHaveValue('88')
+  await expect(page.getByText('库存仅88件')).toBeVisible()
   await remove(page, '浇水壶')
   await expect(line(page, '浇水壶')).toHaveCount(0)
   await page.reload()

@@ -108,9 +108,11 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     return confirm()
   }
 
+  const fcodeGoods = () => codedGoods.value?.id || (query.goodsId ?? '')
+
   async function enterFCode(text: string): Promise<void> {
     if (!text) return void tell('请填写F码')
-    const reply = await checkFCode(codedGoods.value?.id || (query.goodsId ?? ''), text)
+    const reply = await checkFCode(fcodeGoods(), text)
     if (reply.ok) {
       toast('验证成功')
       fcode.value = text
@@ -165,8 +167,11 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       if (Number(log_id)) recordChanged(`group ${log_id}`)
       if (buyerSession.sentToLogin(reply) || !page.shown.value) return
       await modal({ text: reply.error, cancel: false })
+      if (!page.shown.value) return
+      // Somebody else may have used the code meanwhile: then another is asked for.
+      if (fcode.value && (await checkFCode(fcodeGoods(), fcode.value)).outcome === 'refused') fcode.value = ''
       // Prices or stock may have changed since: what is sent next has to be what is shown.
-      return page.shown.value ? confirm() : undefined
+      return confirm()
     }
     draft.forget()
     recordChanged('cards')

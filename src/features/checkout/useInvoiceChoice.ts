@@ -23,12 +23,13 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
   const savedId = ref(0)
   const draft = reactive({ kind: 'person' as 'person' | 'company', title: '', code: '', content: '' })
   const invoices = shallowRef<Invoice[]>([])
-  const contents = shallowRef<string[]>([])
+  /** Nothing until they have loaded; there may be none. */
+  const contents = shallowRef<string[]>()
 
   const isNew = computed(() => wanted.value === 'yes' && savedId.value === 0)
 
   async function loadContents(): Promise<void> {
-    if (contents.value.length) return
+    if (contents.value) return
     const reply = await invoiceContents()
     if (!reply.ok) return showMemberError(reply)
     contents.value = reply.datas
@@ -51,6 +52,11 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
   }
 
   async function keepNew(): Promise<boolean> {
+    if (!contents.value) {
+      await loadContents()
+      // He has to see what he is to choose from.
+      return false
+    }
     const isCompany = draft.kind === 'company'
     const fault = isCompany && (!draft.title ? '请输入单位或企业名称' : !draft.code ? '请输入纳税人识别号' : '')
     if (fault) {

@@ -53,3 +53,19 @@ test('a sale that has ended blocks the sheet until the goods is loaded again', a
   await show()
   expect(canBuy.value).toBe(true)
 })
+
+test('a sale that ends while the sheet is open takes its price along, but not the quantity', async () => {
+  vi.useFakeTimers()
+  const price = { promotion_type: 'spike', promotion_price: '30', hdtime: Date.now() / 1000 + 60 }
+  fakeBackEnd(({ fields }) => {
+    const { goods_info, ...rest } = detail(fields.goods_id!)
+    return { code: 200, datas: { ...rest, goods_info: { ...goods_info, goods_price: '59', ...price } } }
+  })
+  const { goods, quantity } = await openSheet()
+  expect(goods.value?.promotion?.price).toBe('30.00')
+  quantity.value = 3
+  Object.assign(price, { promotion_type: '', promotion_price: '' })
+  await vi.advanceTimersByTimeAsync(62_000)
+  expect([goods.value?.promotion, quantity.value, shownToast.value?.text]).toEqual([undefined, 3, '活动已结束，请核对价格'])
+  vi.useRealTimers()
+})

@@ -1,6 +1,7 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerSession, getCartCount, memberRequest, showError, showMemberError, unheard } from '@/common/app'
+import { useCountDown } from '@/common/countDown'
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { addGuestLine } from '@/features/guest-cart/guestCart'
@@ -38,6 +39,16 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   const most = computed(() => (goods.value?.needsFCode ? Math.min(1, goods.value.stock) : (goods.value?.stock ?? 0)))
   const canBuy = computed(() => isOpen.value && !isLoading.value && !isOver.value && most.value > 0)
 
+  /** What the sheet shows is what is bought: a price that ends gives way to the next one. */
+  const sale = useCountDown(async () => {
+    if (!isOpen.value || isLoading.value || !goods.value) return
+    isOver.value = true
+    const wanted = quantity.value
+    if (!(await load(goods.value.id))) return
+    quantity.value = wanted
+    toast('活动已结束，请核对价格')
+  })
+
   let goodsId = wish.goods
   function goTo(id: number): void {
     if (id === goodsId) return
@@ -56,6 +67,8 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
       chosen.value = currentIds(reply.datas)
       quantity.value = 1
       isOver.value = false
+      const secondsLeft = reply.datas.groupBuy?.secondsLeft || reply.datas.promotion?.secondsLeft
+      sale.start(secondsLeft ? secondsLeft + 1 : 0)
     } else {
       showError(reply)
     }
@@ -90,7 +103,7 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
     const count = Number(quantity.value)
     if (!item || !canBuy.value) return undefined
     const limit = item.redeem?.limit || Infinity
-    const fault = !(count >= 1) ? '参数错误' : count > most.value ? '库存不足' : count > limit ? '超过限购数量！' : ''
+    const fault = !(count >= 1) ? '参数错误' : count > most.value ? `最多可购买${most.value}件` : count > limit ? '超过限购数量！' : ''
     if (!fault) return { item, count }
     toast(fault)
     return undefined
