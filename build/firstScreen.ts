@@ -1,4 +1,8 @@
+import { readFileSync } from 'node:fs'
 import { build, type Plugin, type ResolvedConfig, type Rolldown } from 'vite'
+
+/** These come without the list of all others. */
+const firstPages = ['pages/index', 'pages/main/item']
 
 type Bundle = Rolldown.OutputBundle
 
@@ -35,11 +39,11 @@ export const firstScreen = (): Plugin => {
         const { root, mode, base } = config
         const app = filesOf(bundle, 'index.html')
         const beyondApp = (module: string) => [...filesOf(bundle, module)].filter((file) => !app.has(file))
-        const files = {
-          'pages/index': beyondApp('src/pages/index.vue'),
-          'pages/main/item': beyondApp('src/pages/main/item.vue'),
-          others: beyondApp('src/otherPages.ts'),
-        }
+        const others = beyondApp('src/otherPages.ts')
+        // Whatever page it asks something for.
+        const pages = [...readFileSync(`${root}/src/early.ts`, 'utf8').matchAll(/^ {2}'(pages\/.+)':/gm)].map(([, path]) => path!)
+        const filesFor = (page: string) => [...new Set([...(firstPages.includes(page) ? [] : others), ...beyondApp(`src/${page}.vue`)])]
+        const files = { ...Object.fromEntries(pages.map((page) => [page, filesFor(page)])), others }
         const made = await build({
           configFile: false,
           root,

@@ -68,27 +68,35 @@ interface EarlyWindow {
 }
 const early = window as EarlyWindow
 
+/** GET says all in the address, POST in its form. */
+const wordsOf = ({ url, method, fields }: HttpRequest): { address: string; form?: URLSearchParams } =>
+  method === 'POST' ? { address: url, form: new URLSearchParams(present(fields)) } : { address: withQuery(url, fields) }
+
+const ask = ({ address, form }: ReturnType<typeof wordsOf>, headers?: Record<string, string>): Promise<Reading> =>
+  fetch(address, { ...(form ? { method: 'POST', body: form } : { headers }), signal: inTime() }).then(readAnswer)
+
 /**
- * Sends a GET request whose asker is still to come. `picture` finds the address of the first picture in the answer's text,
+ * Sends a request whose asker is still to come. `picture` finds the address of the first picture in the answer's text,
  * which `show` gets as soon as it is known.
  */
-export function askEarly(url: string, fields: FormFields, picture: RegExp, show: (picture: HTMLImageElement) => void): void {
-  const address = withQuery(url, fields)
-  const answer = fetch(address, { signal: inTime() }).then(readAnswer)
+export function askEarly(question: HttpRequest, picture: RegExp | undefined, show: (picture: HTMLImageElement) => void): void {
+  const words = wordsOf(question)
+  const answer = ask(words)
   answer
     .then(({ text }) => {
-      const found = picture.exec(text)?.[1]
+      const found = picture?.exec(text)?.[1]
       // The browser then has it, or has it under way, when the page draws it.
       if (found) show(Object.assign(new Image(), { fetchPriority: 'high', src: JSON.parse(`"${found}"`) as string }))
     })
     .catch(() => {})
-  ;(early.earlyAnswers ??= new Map()).set(address, answer)
+  ;(early.earlyAnswers ??= new Map()).set(nameOf(words), answer)
 }
+const nameOf = ({ address, form }: ReturnType<typeof wordsOf>) => `${address} ${form ?? ''}`
 
 /** An answer serves once; asked for again it is to be new. */
-function takeEarly(address: string): Promise<Reading> | undefined {
-  const answer = early.earlyAnswers?.get(address)
-  early.earlyAnswers?.delete(address)
+function takeEarly(name: string): Promise<Reading> | undefined {
+  const answer = early.earlyAnswers?.get(name)
+  early.earlyAnswers?.delete(name)
   return answer
 }
 
@@ -96,13 +104,10 @@ function takeEarly(address: string): Promise<Reading> | undefined {
 export const forgetEarly = (): void => void delete early.earlyAnswers
 
 /** Null when no reply came. */
-export async function request({ url, method = 'GET', fields, headers }: HttpRequest): Promise<Answer | null> {
-  const signal = inTime()
+export async function request({ headers, ...question }: HttpRequest): Promise<Answer | null> {
+  const words = wordsOf(question)
   try {
-    const { status, text } =
-      method === 'GET'
-        ? await ((!headers && takeEarly(withQuery(url, fields))) || fetch(withQuery(url, fields), { headers, signal }).then(readAnswer))
-        : await fetch(url, { method, body: new URLSearchParams(present(fields)), signal }).then(readAnswer)
+    const { status, text } = await ((!headers && takeEarly(nameOf(words))) || ask(words, headers))
     return { status, body: parse(text) }
   } catch {
     return null

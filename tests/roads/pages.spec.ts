@@ -84,10 +84,25 @@ test('a double tap on "back" closes one page', async ({ page }) => {
   await expect(page.getByRole('button', { name: '单独购买' })).toBeVisible()
 })
 
-for (const [address, action] of [['/m/', 'index/index'], ['/m/pages/main/item?goodsid=301', 'goods/goods_detail']] as const) {
+const firstQuestions = {
+  '/m/': 'index/index',
+  '/m/pages/main/item?goodsid=301': 'goods/goods_detail',
+  '/m/pages/web/mshop/index?msid=1': 'distribute/get_jfx_info',
+  '/m/pages/web/mshop/item?goodsid=301&msid=1': 'goods/goods_detail',
+  '/m/pages/my/ptinfo?pid=1&bid=1': 'pintuan/info',
+  '/m/pages/web/special?speid=1': 'index/special',
+  '/m/pages/web/redpacket?rptid=1': 'points/getredpacket',
+  '/m/pages/main/store?storeid=1': 'store/store_info',
+  '/m/pages/web/jstore?storeId=1': 'default/store_slide',
+  '/m/pages/web/tzxinfo?id=1': 'tzx/tzx_show',
+  '/m/pages/main/newsDetail?newsID=1': 'video_news/index',
+  '/m/pages/main/newsinfo?newid=1': 'index/tzx_show',
+  '/m/pages/web/register': 'seccode/makecodekey',
+}
+for (const [address, action] of Object.entries(firstQuestions)) {
   test(`the first page of ${address} asks once for what it shows, before its code has come`, async ({ page }) => {
     await page.goto('/m/pages/main/guide')
-    await signIn(page)
+    if (!address.endsWith('register')) await signIn(page)
     let code = () => {}
     const held = new Promise<void>((resolve) => (code = resolve))
     await page.route('**/assets/*.js', async (route) => {
@@ -97,7 +112,8 @@ for (const [address, action] of [['/m/', 'index/index'], ['/m/pages/main/item?go
     await page.goto(address, { waitUntil: 'commit' })
     await expect.poll(() => requests(page, action)).toHaveLength(1)
     code()
-    await expect(page.locator('img[loading=eager]').first()).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    await expect(page.locator('.page-frame:not(.page-frame-covered) :is(img, h1)').first()).toBeAttached()
     expect(await requests(page, action)).toHaveLength(1)
   })
 }
