@@ -1,5 +1,5 @@
 import { chromium } from '@playwright/test'
-import { readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { build, preview } from 'vite'
@@ -46,17 +46,56 @@ async function firstScreen() {
   )
   const size = [...new Set(first)].reduce((sum, path) => sum + kilobytes(path), 0)
   note('First screen, JavaScript (gzip)', `${size.toFixed(1)} kB`, '70 kB')
-  const shift = await page.evaluate(
-    () =>
-      new Promise((resolve) => {
-        new PerformanceObserver((list) =>
-          resolve(list.getEntries().reduce((sum, entry) => sum + (entry.hadRecentInput ? 0 : entry.value), 0)),
-        ).observe({ type: 'layout-shift', buffered: true })
-        setTimeout(() => resolve(0), 500)
-      }),
-  )
-  note('First screen, layout shift', shift.toFixed(3), '0')
   await close()
+}
+
+/** Runs in the page: how much of what people see has moved by itself, and what did first. */
+const shifts = () =>
+  new Promise((resolve) => {
+    const found = []
+    const note = (list) => found.push(...list.getEntries().filter(({ hadRecentInput }) => !hadRecentInput))
+    new PerformanceObserver(note).observe({ type: 'layout-shift', buffered: true })
+    // What lies in the buffer is told in a turn of its own.
+    setTimeout(() => {
+      const largest = found.toSorted((one, other) => other.value - one.value)[0]?.sources[0]?.node
+      resolve({ sum: found.reduce((sum, { value }) => sum + value, 0), of: (largest?.className ?? largest?.parentElement?.className)?.toString() || largest?.nodeName })
+    }, 100)
+  })
+
+/** Every page as it opens for a member and a store whose replies are 300 ms late, by itself and as others link to it. */
+async function quietPages() {
+  const { page, close } = await openPhone()
+  const entry = (action, form) => page.request.post(`${address.slice(0, -2)}/mo_bile/index.php?app=${action}`, { form: { ...form, password: 'garden123' } }).then((reply) => reply.json())
+  const [buyer, seller] = [await entry('login', { username: '13800000001' }), await entry('seller_login', { seller_name: '青禾苗圃' })]
+  await page.addInitScript(([{ key, username, userid }, store]) => {
+    const values = { key, username, userid, seller_key: store.key, seller_name: store.seller_name, store_name: store.store_name }
+    for (const name in values) localStorage.setItem(name, JSON.stringify(values[name]))
+  }, [buyer.datas, seller.datas])
+  await page.route('**/mo_bile/index.php**', async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    await route.continue().catch(() => {})
+  })
+  const files = readdirSync('src/pages', { recursive: true }).filter((file) => file.endsWith('.vue') && !file.startsWith('dev'))
+  const waiting = new Map(files.map((file) => file.replaceAll('\\', '/').slice(0, -4)).map((path) => [path, `/m/pages/${path}`]))
+  const details = new Set()
+  const restless = []
+  let worst = 0
+  for (const [name, at] of waiting) {
+    await page.goto(new URL(at, address).href, { waitUntil: 'networkidle' })
+    const { sum, of } = await page.evaluate(shifts)
+    worst = Math.max(worst, sum)
+    if (sum >= 0.02) restless.push({ page: name, shift: sum.toFixed(3), of })
+    const links = await page.locator('.page-frame:not(.page-frame-covered) a[href*="/pages/"]').evaluateAll((found) => found.map((link) => link.getAttribute('href')))
+    for (const link of links) {
+      const path = new URL(link, address).pathname.replace('/m/pages/', '')
+      if (!link.includes('?') || details.has(path)) continue
+      details.add(path)
+      waiting.set(`${path} of a link`, link)
+    }
+  }
+  note(`Layout shift of ${waiting.size} pages, the worst`, worst.toFixed(3), 'below 0.02')
+  await close()
+  if (restless.length) console.table(restless)
 }
 
 /** Runs in the page: the time from a tap to the goods being seen, less the time in which the back end was asked. */
@@ -156,6 +195,7 @@ async function longList() {
 
 try {
   await firstScreen()
+  await quietPages()
   await openPages()
   await longList()
   console.table(rows)
