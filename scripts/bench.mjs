@@ -16,10 +16,10 @@ const browser = await chromium.launch({ executablePath })
 const rows = []
 const note = (what, value, aim) => rows.push({ what, value, aim })
 
-const openPhone = async () => {
+const openPhone = async ({ plainPictures = true } = {}) => {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true })
   // The sandbox draws its pictures with many shapes; a shop's photos cost far less, and they are not what is measured.
-  await context.route('**/mo_bile/picture/**', (route) => route.fulfill({ path: 'public/static/nopic.png' }))
+  if (plainPictures) await context.route('**/mo_bile/picture/**', (route) => route.fulfill({ path: 'public/static/nopic.png' }))
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
@@ -64,7 +64,8 @@ const shifts = () =>
 
 /** Every page as it opens for a member and a store whose replies are 300 ms late, by itself and as others link to it. */
 async function quietPages() {
-  const { page, close } = await openPhone()
+  // Pictures have to have their own shapes.
+  const { page, close } = await openPhone({ plainPictures: false })
   const entry = (action, form) => page.request.post(`${address.slice(0, -2)}/mo_bile/index.php?app=${action}`, { form: { ...form, password: 'garden123' } }).then((reply) => reply.json())
   const [buyer, seller] = [await entry('login', { username: '13800000001' }), await entry('seller_login', { seller_name: '青禾苗圃' })]
   await page.addInitScript(([{ key, username, userid }, store]) => {
@@ -82,6 +83,8 @@ async function quietPages() {
   let worst = 0
   for (const [name, at] of waiting) {
     await page.goto(new URL(at, address).href, { waitUntil: 'networkidle' })
+    // Without what it is asked for a page leads on.
+    if (!page.url().includes(name.split(' ')[0])) continue
     const { sum, of } = await page.evaluate(shifts)
     worst = Math.max(worst, sum)
     if (sum >= 0.02) restless.push({ page: name, shift: sum.toFixed(3), of })

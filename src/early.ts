@@ -47,7 +47,7 @@ const questions: Record<string, () => FirstQuestion | undefined> = {
     action: 'store/store_info', fields: { store_id: query.storeid }, isKeyed: true, method: 'POST', picture: /"mb_title_img":"([^"]+)/,
   }),
   'pages/web/jstore': () => ({ action: 'default/store_slide', fields: { id: query.storeId }, method: 'POST', picture: /"slide_list":\["([^"]+)/ }),
-  'pages/web/tzxinfo': () => ({ action: 'tzx/tzx_show', fields: { article_id: query.id } }),
+  'pages/web/tzxinfo': () => ({ action: 'tzx/tzx_show', fields: { article_id: query.id }, picture: /<img src=\\"([^"\\]+)/ }),
   'pages/main/newsDetail': () => ({ action: 'video_news/index', fields: { id: query.newsID }, isKeyed: true, method: 'POST' }),
   'pages/main/newsinfo': () => ({ action: 'index/tzx_show', fields: { article_id: query.newid } }),
   'pages/web/register': () => ({ action: 'seccode/makecodekey' }),
