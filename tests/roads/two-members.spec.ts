@@ -1,4 +1,4 @@
-import { button, expect, openAsMember, signInByPassword, test, type Page } from './road'
+import { button, expect, openAsMember, paySheet, signInByPassword, test, type Page } from './road'
 import { hold, requests } from './sandbox'
 
 /** In a second tab of the same browser. */
@@ -43,6 +43,18 @@ const deeds: { name: string; address: string; action: string; act: (page: Page) 
     left: (page) => expect(page.getByLabel('提现金额：')).toHaveValue(''),
   },
   {
+    name: 'a payment from the balance',
+    address: 'my/orderlist',
+    action: 'member_payment/alipay_native_pay',
+    async act(page) {
+      await button(page, '订单支付 (￥78.00)').tap()
+      await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+      await page.getByPlaceholder('输入支付密码').fill('123456')
+      await meanwhile(page, 'member_buy/check_pd_pwd', () => button(page, '确认支付').tap())
+    },
+    left: (page) => expect(paySheet(page)).toBeHidden(),
+  },
+  {
     name: 'an exchange of points',
     address: 'web/pointmall',
     action: 'member_points/voucherexchange',
@@ -80,6 +92,24 @@ const deeds: { name: string; address: string; action: string; act: (page: Page) 
     left: (page) => expect(page.getByPlaceholder('我需要')).toHaveValue(''),
   },
 ]
+
+test('who signs in while a payment app is open hears nothing of that payment', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/orderlist')
+  await page.evaluate(() => {
+    const pay = () => new Promise<'paid'>((end) => addEventListener('paid', () => end('paid')))
+    window.arbenaNative = { payments: { alipay: pay } }
+  })
+  await button(page, '订单支付 (￥78.00)').tap()
+  await button(page, '确认支付').tap()
+  await expect(button(page, '查询支付结果')).toBeVisible()
+  await anotherSignsIn(page)
+  await expect(paySheet(page)).toBeHidden()
+  const asked = (await requests(page, 'member_buy/pay')).length
+  await page.evaluate(() => void dispatchEvent(new Event('paid')))
+  await atRest(page)
+  await expect(page.getByText('支付成功')).toBeHidden()
+  expect(await requests(page, 'member_buy/pay')).toHaveLength(asked)
+})
 
 for (const { name, address, action, act, left } of deeds) {
   test(`${name} isn't made in the name of who signs in meanwhile in another tab`, async ({ page }) => {

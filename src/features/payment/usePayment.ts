@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { showMemberError, type Reply } from '@/common/app'
+import { sameMember, showMemberError, type Reply } from '@/common/app'
 import { useAction } from '@/common/action'
 import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
@@ -182,9 +182,11 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   async function payOutside(wanted: Kind, by: Launch, parameters: unknown, record: PaymentRecord): Promise<void> {
     // The sheet may have been opened anew for the same payment.
     const isInFront = () => payable.value?.kind === wanted.kind && payable.value.number === wanted.number
+    const check = sameMember()
     const told = pay(by === 'code' ? 'wxpay' : by, parameters).then((result) => {
       if (result === 'paid') record.done()
       else record.forget()
+      check()
       if (isInFront()) isPending.value = record.state() === 'open'
       return result
     })
