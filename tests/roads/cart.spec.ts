@@ -54,6 +54,24 @@ test('what a failed sign-in merge left comes into the cart once', async ({ page 
   expect(await quantities(page)).toEqual([[101, 2]])
 })
 
+test('where the cart has changed since a lost merge, the member says whether something is missing, once', async ({ page }) => {
+  await openCart(page, '', true)
+  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'lost' })
+  await openCart(page, '101,2|301,1')
+  await expect.poll(async () => (await requests(page, 'member_cart/cart_batchadd')).length).toBe(1)
+  const key = await page.evaluate(() => JSON.parse(localStorage.getItem('key')!) as string)
+  await page.request.post('/mo_bile/index.php?app=member_cart&zeb=cart_add', { form: { key, goods_id: 101, quantity: 2 } })
+  await page.reload()
+  await expect(quantity(page, '金桂')).toHaveValue('2')
+  await expect(page.getByRole('alertdialog')).toContainText('您登入前选的2种商品没有收到回复')
+  await button(page, '再次加入').tap()
+  await expect(quantity(page, '红陶花盆')).toHaveValue('1')
+  expect(await quantities(page)).toEqual([[101, 4], [301, 1]])
+  await page.reload()
+  await expect(quantity(page, '红陶花盆')).toHaveValue('1')
+  await expect(page.getByRole('alertdialog')).toBeHidden()
+})
+
 test('quick steps over slow replies end in the last value, and the checkout gets it', async ({ page }) => {
   await openCart(page, '101,2')
   await expect(total(page)).toHaveText('合计：￥1160.00')
