@@ -40,6 +40,11 @@ test('the address book: a refused save keeps the form, a refused delete its row'
   await fault(page, { action: 'member_address/address_edit', kind: 'refuse', text: '地址超出配送范围' })
   await button(page, '提交').click()
   await expect(page.getByText('地址超出配送范围')).toBeVisible()
+  // Who goes back finds his words again.
+  await button(page, '返回').click()
+  await row.getByRole('link', { name: '编辑' }).click()
+  await button(page, '继续修改').click()
+  await expect(page.getByLabel('收货人：')).toHaveValue('张小园')
   await button(page, '提交').click()
   await expect(heading(page, '收货地址')).toBeVisible()
   await expect(row).toContainText('张小园')

@@ -26,6 +26,8 @@ test('a store bids once for a demand, and changes its bid and the pictures with 
   await button(page, '提交').tap()
   await reads(page, '分期比例相加需要等于100')
   await field(page, '三期比例').fill('20')
+  // Only the button sends.
+  await field(page, '三期比例').press('Enter')
   // A lost answer is no failure, and two taps are one bid.
   await fault(page, { action: 'seller_store_tb_center/mytb_save', kind: 'unanswered' })
   await doubleTap(button(page, '提交'))

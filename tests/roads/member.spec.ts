@@ -1,5 +1,5 @@
 import { button, chooseFile, expect, heading, memberLink, openAsMember, smsSent, stored, test, type Page } from './road'
-import { fault, latestSms, requests, signIn, typeCaptcha } from './sandbox'
+import { fault, hold, latestSms, requests, signIn, typeCaptcha } from './sandbox'
 
 const photo = 'public/static/guide/1080x1920-a.png'
 
@@ -74,7 +74,17 @@ test('a phone is unbound by the pay password, and a new one bound by SMS', async
   }
   await expect(heading(page, '手机绑定')).toBeVisible()
   await expect(page.getByLabel('手机号：')).toHaveValue('')
+  // A code binds the phone that has it, not the one that was typed since.
+  await page.getByLabel('手机号：').fill('13700000006')
+  await typeCaptcha(page)
+  await button(page, '获取短信验证').click()
+  await expect(button(page, smsSent)).toBeVisible()
+  await page.getByLabel('动态码：').fill(await latestSms(page, '13700000006'))
   await page.getByLabel('手机号：').fill('13700000007')
+  await page.reload()
+  await expect(page.getByLabel('手机号：')).toHaveValue('13700000007')
+  await button(page, '下一步').click()
+  await expect(page.getByText('手机号已更改，请重新获取动态码')).toBeVisible()
   await proveByPhone(page, '13700000007')
   await expect(page.getByRole('link', { name: '手机验证' })).toContainText('137****0007')
 })
@@ -92,9 +102,19 @@ test('settings are saved one by one; a refused one does not ride along with the 
   await button(page, '确定').click()
   await expect(page.getByText('请输入正确的QQ号')).toBeVisible()
   await page.getByLabel('QQ：').fill('12345')
+  await page.reload()
+  await expect(page.getByLabel('QQ：')).toHaveValue('12345')
+  // The next one waits for a slow one, and each is saved.
+  const release = await hold(page, 'member_account/member_setting_sub', 1)
   await button(page, '确定').click()
+  await button(page, '返回').click()
+  await page.getByRole('button', { name: '阿里旺旺' }).click()
+  await page.getByLabel('阿里旺旺：').fill('园艺小张')
+  await button(page, '确定').click()
+  release()
+  await expect(button(page, '阿里旺旺 园艺小张')).toBeVisible()
   await expect(button(page, 'QQ 12345')).toBeVisible()
-  expect(Object.keys((await requests(page, 'member_account/member_setting_sub')).at(-1)!.fields).sort()).toEqual(['key', 'member_qq'])
+  expect(Object.keys((await requests(page, 'member_account/member_setting_sub')).at(-1)!.fields).sort()).toEqual(['key', 'member_ww'])
 })
 
 test('an avatar is the framed part of a photo', async ({ page }) => {
