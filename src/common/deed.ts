@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { oneTabAtATime } from '@/platform/storage'
-import { asFailure, buyerName, foundDone, foundUndone, sameMember, type Reply } from './app'
+import { asFailure, buyerName, foundDone, foundOther, foundUndone, sameMember, type Reply } from './app'
 import { recordChanged } from './changes'
 import { deedRecord, type DeedRecord } from './deedRecord'
 
@@ -21,6 +21,8 @@ export interface Deed<Data = unknown, Mark = unknown> {
    * Without a name it may be sent twice without harm, as "this is a favourite" may.
    */
   name?: string
+  /** What is said, where its name doesn't tell: the same with other words isn't taken for it. */
+  words?: string
   /** Sends it `unheard`: how it ended is told here. */
   send: () => Promise<Reply<Data>>
   /** Whether the back end shows that very record; nothing while that can't be told. */
@@ -143,8 +145,9 @@ async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: numbe
   const { record, enter } = run
   const earlier = record.read()
   if (!earlier) return undefined
+  const done = { reply: plan.words !== undefined && markOf(plan.words) !== earlier.words ? foundOther : foundDone, isNew: false }
   if (earlier.doneAt) {
-    return earlier.doneAt <= since ? undefined : { reply: foundDone, isNew: false }
+    return earlier.doneAt <= since ? undefined : done
   }
   enter('confirming')
   const isDone = await lookUp(plan, run, earlier)
@@ -152,7 +155,7 @@ async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: numbe
   if (!isDone) return void record.remove()
   record.write({ ...earlier, doneAt: Date.now() })
   tellChanges(plan)
-  return { reply: foundDone, isNew: false }
+  return done
 }
 
 async function send<Data, Mark>(plan: Deed<Data, Mark>, run: Run, by: string): Promise<Reply<Data | undefined>> {
@@ -162,7 +165,7 @@ async function send<Data, Mark>(plan: Deed<Data, Mark>, run: Run, by: string): P
   // Nothing has been sent yet.
   if (mark && !mark.ok) return mark.outcome === 'unknown' ? foundUndone : mark
   check()
-  const entry: DeedRecord = { at: Date.now(), by, mark: mark?.datas }
+  const entry: DeedRecord = { at: Date.now(), by, mark: mark?.datas, words: plan.words && markOf(plan.words) }
   record.write(entry)
   let reply: Reply<Data | undefined> = await plan.send()
   if (reply.outcome === 'unknown') {

@@ -51,7 +51,8 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     sessionStorage.removeItem(guests)
   }
   function forget(): void {
-    if (place) sessionStorage.removeItem(place)
+    // What is on its way may come back.
+    if (place && !onItsWay.has(place)) sessionStorage.removeItem(place)
     place = undefined
   }
   watch(values, () => {
@@ -92,7 +93,7 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     }
   }
 
-  return { values, open, forget, hold }
+  return { values, open, forget, hold, isBlank }
 }
 
 /** What is still typed on this phone goes along with whoever signs out. */

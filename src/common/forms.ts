@@ -39,7 +39,7 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   const page = usePage()
   const side = useSide()
   const now = () => JSON.stringify(stored())
-  const draft = useDraft(name, () => ({ ...(JSON.parse(now()) as Values), origin: now(), page: page.id }))
+  const draft = useDraft(name, () => ({ ...(JSON.parse(now()) as Values), origin: now(), page: renew ? page.id : '' }))
   const { values } = draft
   const typed = () => JSON.stringify({ ...values, origin: undefined, page: undefined })
 
@@ -68,8 +68,8 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   }
 
   draft.open()
-  const wasLeft = values.page !== page.id
-  values.page = page.id
+  const wasLeft = Boolean(renew) && values.page !== page.id
+  if (renew) values.page = page.id
   void compare(wasLeft)
   watch(now, () => {
     outdated = undefined
@@ -78,6 +78,7 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
 
   return {
     values,
+    isBlank: draft.isBlank,
     isTouched: computed(() => typed() !== values.origin),
     async isCurrent(): Promise<boolean> {
       if (!renew) return true

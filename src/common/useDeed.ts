@@ -1,7 +1,7 @@
 import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
 import { onHide, onShow, replacePage, usePage } from '@/platform/pages'
-import { foundUndone, useSide, type Reply } from './app'
+import { foundOther, foundUndone, useSide, type Reply } from './app'
 import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
 import { openAnew } from './leave'
 
@@ -23,6 +23,10 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   done?: (datas: Data | undefined, input: Input) => unknown
   /** In place of the usual word after a refusal. */
   failed?: (reply: BadReply, input: Input) => unknown
+  /**
+   * Where another page may have said something else: what there is to do then, once that has been told. What stands here stays.
+   */
+  differs?: () => unknown
   /** In place of the usual word when nobody knows whether it has happened. */
   unanswered?: () => unknown
   /** In place of the short word about a good end, for who has left the page. */
@@ -31,6 +35,7 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   draft?: {
     values: Input
     hold: () => (isDone: boolean) => void
+    isBlank: () => boolean
     /** Asked before it is sent: false when the writer has to look at something first. */
     isCurrent?: () => Promise<boolean>
   }
@@ -68,6 +73,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
 
   const deedFor = (input: Input): Deed<Data, Mark> => ({
     name: plan.name?.(input),
+    words: plan.differs && !plan.draft?.isBlank() ? JSON.stringify(input) : undefined,
     send: () => plan.send(input),
     isThere: plan.isThere && ((mark) => plan.isThere!(mark, input)),
     mark: plan.mark && (() => plan.mark!(input)),
@@ -120,6 +126,9 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
       if (!page.shown.value) toast(success)
       await inFront()
       if (!isClosed.value) await plan.done?.(reply.datas, input)
+    } else if (reply === foundOther) {
+      await notice(`${what}${reply.error}`)
+      if (page.shown.value) await plan.differs?.()
     } else if (reply.outcome === 'unknown') {
       await tellUncertain()
     } else if (plan.failed && reply.outcome === 'refused') {
@@ -190,6 +199,8 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
       // What has been sent is no draft any more.
       plan.draft?.hold()(true)
       toast(success)
+      await hear(end, input)
+    } else if (end.reply === foundOther) {
       await hear(end, input)
     } else if (end.reply === foundUndone) {
       toast(`上次的${what}没有提交成功，请重新提交`)

@@ -104,3 +104,25 @@ test('a plan begins anew with its kind, and a chat from work under way reaches t
   await expect(heading(page, '园艺小张')).toBeVisible()
   expect(page.url()).toContain('tid=1')
 })
+
+test('another tab’s bid doesn’t pass for the one that was written here: the store decides which counts', async ({ page, context }) => {
+  await openAsSeller(page, '/m/pages/seller/tblist', store)
+  const name = '农庄入口铺装'
+  const other = await context.newPage()
+  await other.goto('/m/pages/seller/tblist')
+  for (const [tab, price] of [[page, '10000'], [other, '12000']] as const) {
+    await card(tab, name).getByRole('link', { name: '我要投标' }).tap()
+    await field(tab, '项目周期').fill('20')
+    await field(tab, '报价').fill(price)
+  }
+  await button(other, '提交').tap()
+  await reads(other, '编辑成功')
+  await reads(page, '投标已在其他页面提交，内容与这里填写的不同')
+  await expect(heading(page, '投标修改')).toBeVisible()
+  await button(page, '继续修改').tap()
+  await expect(field(page, '报价')).toHaveValue('10000')
+  await button(page, '提交').tap()
+  await reads(page, '编辑成功')
+  const [changed] = await requests(page, 'seller_store_tb_center/mytb_edit')
+  expect(changed!.fields).toMatchObject({ bao_price: '10000' })
+})

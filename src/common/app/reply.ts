@@ -82,6 +82,8 @@ const noEnvelope: Envelope = { hasmore: false, page_total: 0, body: undefined }
 /** No reply told it: the back end was asked afterwards, and has what was sent, or hasn't. */
 export const foundDone = good(noEnvelope, undefined)
 export const foundUndone: BadReply = { ...noEnvelope, ok: false, outcome: 'refused', datas: undefined, error: '没有提交成功，请检查网络后重试', lost: false }
+/** Another page has sent the same with other words. */
+export const foundOther: BadReply = { ...foundUndone, error: '已在其他页面提交，内容与这里填写的不同' }
 
 /** For what tells of a lost reply in words of its own. */
 export const unheard = { indicator: true, silent: true } as const
