@@ -133,7 +133,7 @@ test('an order is sent once from another address; its buyer follows the parcel',
 
   await fault(page, { action: 'seller_order/order_deliver_send', kind: 'unanswered' })
   await doubleTap(button(page, '确定发货'))
-  await expect(page.getByText('发货成功')).toBeVisible()
+  await expect(page.getByText('订单已发货，请核对物流信息')).toBeVisible()
   await button(page, '好的').tap()
   await expect(page.getByText('待收货')).toBeVisible()
   await expect(page.getByRole('link', { name: '设置发货' })).toBeHidden()
