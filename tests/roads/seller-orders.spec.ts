@@ -148,6 +148,22 @@ test('an order is sent once from another address; its buyer follows the parcel',
   await expect(page.getByText('SF1234567890')).toBeVisible()
 })
 
+test('the parcel of another tab doesn’t pass for the one that is typed here', async ({ page, context }) => {
+  await openAsSeller(page, '/m/pages/seller/send?oid=2')
+  const other = await context.newPage()
+  await other.goto('/m/pages/seller/send?oid=2')
+  for (const [tab, number] of [[page, 'SF111'], [other, 'SF222']] as const) {
+    await tab.getByRole('radio', { name: '顺丰速运' }).tap()
+    await tab.getByRole('textbox', { name: '物流单号' }).fill(number)
+  }
+  await button(page, '确定发货').tap()
+  await expect(page.getByRole('alertdialog').getByText('发货成功')).toBeVisible()
+  await expect(other.getByText('发货已在其他页面提交，内容与这里填写的不同')).toBeVisible()
+  await button(other, '确定').tap()
+  await expect(button(other, '确定发货')).toBeDisabled()
+  expect(await requests(page, 'seller_order/order_deliver_send')).toHaveLength(1)
+})
+
 test('an order that a colleague has just sent is refused plainly and shown as it is', async ({ page }) => {
   await openAsSeller(page, '/m/pages/seller/order')
   const { id } = await latest(page, 'paid')
