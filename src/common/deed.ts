@@ -54,7 +54,7 @@ interface Attempt {
 }
 
 /** So long a request may still be travelling: that its record isn't there yet says nothing. Browsers without locks don't know of other tabs' requests. */
-const travels = () => ('locks' in navigator ? 20_000 : 60_000)
+export const travels = () => ('locks' in navigator ? 20_000 : 60_000)
 const betweenQuestions = 3000
 
 type Phase = 'sending' | 'confirming'

@@ -54,6 +54,18 @@ test('what a failed sign-in merge left comes into the cart once', async ({ page 
   expect(await quantities(page)).toEqual([[101, 2]])
 })
 
+test("a guest's goods that still travel to his cart when the page is loaded again come into it once", async ({ page }) => {
+  await openCart(page, '', true)
+  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'slow', milliseconds: 2000 })
+  await page.evaluate(() => localStorage.setItem('goods_cart', '"101,2"'))
+  await page.reload()
+  await expect.poll(async () => (await requests(page, 'member_cart/cart_batchadd')).length).toBe(1)
+  await page.reload()
+  await expect(quantity(page, '金桂')).toHaveValue('2')
+  expect(await quantities(page)).toEqual([[101, 2]])
+  expect(await requests(page, 'member_cart/cart_batchadd')).toHaveLength(1)
+})
+
 test('where the cart has changed since a lost merge, the member says whether something is missing, once', async ({ page }) => {
   await openCart(page, '', true)
   await fault(page, { action: 'member_cart/cart_batchadd', kind: 'lost' })

@@ -242,6 +242,26 @@ test('goods are picked up at an outlet and paid there, with an invoice for a com
   expect(await newOrders(page)).toMatchObject([{ payWay: 'chain', invoiceId: 3, receiver: { name: '王林', phone: '13900000000' } }])
 })
 
+test('what is paid on delivery is not ordered for another amount than the one in sight', async ({ page }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=1')
+  await page.getByRole('button', { name: '支付方式' }).click()
+  await page.getByRole('radio', { name: '货到付款' }).click()
+  await expect(page.getByText('合计总金额：￥39.00')).toBeVisible()
+  await page.route('**/*zeb=buy_step1*', async (route) => {
+    const response = await route.fetch()
+    const reply = (await response.json()) as { datas: { store_final_total_list: object } }
+    reply.datas.store_final_total_list = { 2: '45.00' }
+    await route.fulfill({ response, json: reply })
+  })
+  await submit(page).click()
+  await expect(page.getByText('订单信息已变化，请核对后再提交')).toBeVisible()
+  await expect(page.getByText('合计总金额：￥45.00')).toBeVisible()
+  expect(await newOrders(page)).toEqual([])
+  await submit(page).click()
+  await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+  expect(await newOrders(page)).toHaveLength(1)
+})
+
 test('who came for an outlet can have the goods sent home', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1&ifchain=1&chainId=3')
   await page.getByRole('button', { name: '配送方式' }).click()

@@ -128,12 +128,24 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     return receiver.value.name && receiver.value.phone.length === 11 ? '' : '请完善门店收货人及手机号'
   }
 
+  /** What isn't paid online has no later step at which a change would be seen. */
+  async function isAsShown(): Promise<boolean> {
+    if (payWay.value === 'online') return true
+    const terms = () => JSON.stringify([total.value, payWay.value, address.value?.id, date.value, confirmation.value?.isUndeliverable])
+    const shown = terms()
+    await confirm()
+    if (state.value !== 'confirmed') return false
+    if (terms() !== shown) toast('订单信息已变化，请核对后再提交')
+    return terms() === shown
+  }
+
   async function submit(): Promise<void> {
-    const record = confirmation.value
     if (submission.isSent.value) return submission.explain()
-    if (state.value !== 'confirmed' || !record || record.isUndeliverable || asksForFCode.value) return
+    if (state.value !== 'confirmed' || confirmation.value?.isUndeliverable || asksForFCode.value) return
     const fault = missing()
     if (fault) return void tell(fault)
+    if (!(await isAsShown())) return
+    const record = confirmation.value!
 
     const { ifcart, cart_id, pintuan, log_id, buyer_id, jjg } = purchase
     const reply = await submission.send(() =>

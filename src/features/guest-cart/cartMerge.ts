@@ -1,7 +1,9 @@
-import { buyerName, getCartCount, memberRequest, quiet, showError, unheard, type Manner } from '@/common/app'
+import { buyerName, getCartCount, memberRequest, quiet, sameMember, showError, unheard, type Manner } from '@/common/app'
+import { travels } from '@/common/deed'
 import { fieldsOf, numberOf, rowsOf } from '@/common/fields'
 import { creditShop } from '@/features/goods/calls'
 import { guestsFid } from '@/features/goods/shopLooks'
+import { toast } from '@/platform/dialogs'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { formatGuestLines, guestLines, type GuestLine } from './guestCart'
 
@@ -13,6 +15,7 @@ interface HandOver {
   lines: GuestLine[]
   /** What the cart held before; absent when that wasn't to be learnt. */
   before?: Quantities
+  at: number
 }
 const placeOf = (member = buyerName()) => `goods_cart_underway ${member}`
 
@@ -40,7 +43,7 @@ async function send(manner: Manner): Promise<boolean> {
   const lines = guestLines()
   if (!lines.length || member === undefined || member !== buyerName()) return false
   const place = placeOf(member)
-  writeStorage(place, { lines, before } satisfies HandOver)
+  writeStorage(place, { lines, before, at: Date.now() } satisfies HandOver)
   removeStorage('goods_cart')
   const reply = await memberRequest('member_cart/cart_batchadd', { cartlist: formatGuestLines(lines) }, manner)
   if (reply.outcome !== 'unknown') finish(place, lines, reply.ok)
@@ -68,20 +71,37 @@ export function updateCookieCart(): Promise<void> {
 /** From then on the member's cart holds what has been handed over. */
 export const whenCartMerged = (): Promise<void> => last
 
-/**
- * For the open cart: tries again with what an earlier hand-over has left. Where the cart doesn't tell what has become of
- * it, `isMissing` asks the member; without an answer it stays as it is. True when something has been added.
- */
-export const retryCookieCart = (isMissing: (kinds: number) => Promise<boolean | undefined>): Promise<boolean> =>
+type Question = (kinds: number) => Promise<boolean | undefined>
+
+const retry = (isMissing: Question): Promise<boolean | 'travels'> =>
   oneTabAtATime('guest cart', async () => {
     const place = placeOf()
     const open = readStorage<HandOver>(place)
     if (open) {
       const now = await heldQuantities()
       const isDone = now && hasArrived(open, now)
+      if (isDone === false && Date.now() - open.at < travels()) return 'travels'
       const isLeft = isDone === undefined ? now && (await isMissing(open.lines.length)) : !isDone
       if (isLeft === undefined) return false
       finish(place, open.lines, !isLeft)
     }
     return guestLines().length > 0 && send(quiet)
   })
+
+/**
+ * For the open cart: tries again with what an earlier hand-over has left, once that can't arrive any more. Where the cart
+ * doesn't tell what has become of it, `isMissing` asks the member; without an answer it stays as it is. True when the cart
+ * may have got something.
+ */
+export async function retryCookieCart(isMissing: Question): Promise<boolean> {
+  const check = sameMember()
+  let end = await retry(isMissing)
+  if (end !== 'travels') return end
+  toast('正在加入您登入前选的商品…')
+  while (end === 'travels') {
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    check()
+    end = await retry(isMissing)
+  }
+  return true
+}

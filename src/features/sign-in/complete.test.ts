@@ -11,6 +11,7 @@ const names = ['username', 'userid', 'key', 'expire', 'refresh', 'user_type', 'q
 const signedIn = { username: 'Li', userid: 7, key: 'new', expire_time: 99, refresh_token: 'token', user_type: 1 }
 
 beforeEach(() => {
+  vi.useRealTimers()
   localStorage.clear()
   names.forEach((name) => writeStorage(name, 'former'))
   buyerSession.followPerson()
@@ -59,6 +60,8 @@ test.each([
   cartWith({ 12: 2 }, undefined)
   startSession(signedIn)
   await updateCookieCart()
+  // By then the request has arrived or never will.
+  vi.setSystemTime(Date.now() + 60_000)
   const ask = vi.fn(() => Promise.resolve(isMissing))
   const sentNow = cartWith(now, done)
   expect(await retryCookieCart(ask)).toBe(Boolean(sent))
