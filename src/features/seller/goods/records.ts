@@ -67,7 +67,7 @@ const unseen: FormFields = {
   starttime_i: '05',
   ...Object.fromEntries(['attr', 'custom', 'transport_title', 'sgcate_id', 'type_id', 'b_name'].map((name) => [name, ''])),
   ...Object.fromEntries(
-    ['province_id', 'city_id', 'freight', 'plate_top', 'plate_bottom', 'g_vat', 'is_gv', 'g_vlimit', 'g_vinvalidrefund', 'sup_id', 'b_id'].map((name) => [name, 0]),
+    ['province_id', 'city_id', 'freight', 'plate_top', 'plate_bottom', 'g_vat', 'is_gv', 'g_vlimit', 'g_vinvalidrefund', 'sup_id', 'b_id'].map((name) => [name, '0']),
   ),
 }
 
