@@ -30,7 +30,7 @@ export const setUpPages = (): void =>
     privateQuery: {
       'pages/member': ['key', 'username', 'userid'],
       'pages/seller/index': ['key', 'seller_name', 'store_name'],
-      // Who somebody is at QQ, WeChat or Weibo.
+      // Who somebody is at QQ, WeChat or Weibo. A link that named it would sign in, or bind, whomever its author wants.
       'pages/main/oauthLogin': true,
       'pages/web/otherLogin': true,
       'pages/web/bindPhone': true,

@@ -1,13 +1,8 @@
 import { onScopeDispose, reactive, watch } from 'vue'
+import { tabStorage } from '@/platform/storage'
 import { useSide } from './app'
 
-function keptText(place: string): string {
-  try {
-    return sessionStorage.getItem(place) ?? '{}'
-  } catch {
-    return '{}'
-  }
-}
+const keptText = (place: string): string => tabStorage.read(place) ?? '{}'
 
 function kept(place: string): object {
   try {
@@ -17,13 +12,7 @@ function kept(place: string): object {
   }
 }
 
-function keep(place: string, values: object): void {
-  try {
-    sessionStorage.setItem(place, JSON.stringify(values))
-  } catch {
-    // Without room the text lasts as long as its page.
-  }
-}
+const keep = (place: string, values: object): void => tabStorage.write(place, JSON.stringify(values))
 
 /** What is being sent, by the place where it is kept: nobody is offered it as a draft meanwhile. */
 const onItsWay = new Map<string, string>()
@@ -48,18 +37,18 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
     Object.assign(values, blank(), !isSending && kept(place), typed)
     if (place === guests || !Object.keys(typed).length) return
     keep(place, values)
-    sessionStorage.removeItem(guests)
+    tabStorage.remove(guests)
   }
   function forget(): void {
     // What is on its way may come back.
-    if (place && !onItsWay.has(place)) sessionStorage.removeItem(place)
+    if (place && !onItsWay.has(place)) tabStorage.remove(place)
     place = undefined
   }
   watch(values, () => {
     if (!place) return
     if (!isBlank()) keep(place, values)
     // An untouched form is nobody's draft.
-    else if (!onItsWay.has(place)) sessionStorage.removeItem(place)
+    else if (!onItsWay.has(place)) tabStorage.remove(place)
   })
 
   /** Where the form still stands as it `was`, by itself blank, it goes along with what has become of a sent one. */
@@ -83,7 +72,7 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
       onItsWay.delete(from)
       const since = keptText(from)
       if (isDone) {
-        if (since === sent) sessionStorage.removeItem(from)
+        if (since === sent) tabStorage.remove(from)
         for (const form of forms) if (form !== follow) form(from, {}, sent)
         return
       }
@@ -97,10 +86,4 @@ export function useDraft<Values extends object>(name: string, blank: () => Value
 }
 
 /** What is still typed on this phone goes along with whoever signs out. */
-export function forgetDrafts(): void {
-  try {
-    for (const place of Object.keys(sessionStorage)) if (place.startsWith('draft ')) sessionStorage.removeItem(place)
-  } catch {
-    // Nothing was kept.
-  }
-}
+export const forgetDrafts = (): void => tabStorage.list('draft ').forEach(tabStorage.remove)

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { configurePages } from '@/platform/pages'
 import { SiteUrl, WapSiteUrl } from './app'
 import { linkRoute } from './links'
+
+configurePages({ pages: {}, tabs: [], privateQuery: { 'pages/main/oauthLogin': true, 'pages/web/h5BindPhone': true } })
 
 const outside = (link: string) => `/pages/web/tourl?url=${encodeURIComponent(link)}`
 const own = (rest: string) => `${WapSiteUrl}/pages/main/item?${rest}`
@@ -17,5 +20,8 @@ test.each([
   ['a page that is still to come', `${WapSiteUrl}/pages/web/special/?speid=4`, '/pages/web/special?speid=4'],
   ['what is no page', `${WapSiteUrl}/constructor`, outside(`${WapSiteUrl}/constructor`)],
   ['another site that names our host', `https://shop.example/${WapSiteUrl}?goods_id=9`, outside(`https://shop.example/${WapSiteUrl}?goods_id=9`)],
+  ['the route of a page', '/pages/web/special?speid=4', '/pages/web/special?speid=4'],
+  ['a page that says who somebody is', `${WapSiteUrl}/pages/main/oauthLogin?openid=stranger`, undefined],
+  ['the same in disguise', `${WapSiteUrl}/pages/web%2Fh5BindPhone%3Fparam=stranger`, undefined],
   ['what may not be opened', 'javascript:alert(1)', undefined],
 ])('%s', (_, address, to) => expect(linkRoute(address)).toBe(to))

@@ -42,16 +42,17 @@ export function goOutsidePrivately(address: string): boolean {
 const phoneNumber =
   /(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d){8}|[48]00(?:[- ]?\d){7}|(?:\(?0\d{2,3}\)?[- ]?)?[2-9]\d{6,7}(?:\s*(?:转|-)\s*\d{1,5}(?!\d))?/g
 
-/** The numbers in one field, where people write several. */
+/** The numbers in one field, where people write several, or words beside them. */
 export function phonesIn(text: string): string[] {
   const found = text.match(phoneNumber) ?? []
-  return found.length > 1 ? found : [text]
+  const isOneNumber = found.length < 2 && /^[\d\s+()*#,转-]*$/.test(text)
+  return found.length && !isOneNumber ? found : [text]
 }
 
 /** Where there are several numbers, the user says which. */
 export async function callPhone(text: string): Promise<void> {
   const numbers = phonesIn(text)
-  const number = numbers.length > 1 ? numbers[await actionSheet({ title: '拨打电话', items: numbers })] : text
+  const number = numbers[numbers.length > 1 ? await actionSheet({ title: '拨打电话', items: numbers }) : 0]
   if (number === undefined) return
   const digits = number.replace(/转/g, ',').replace(/[^\d+*#,]/g, '')
   if (digits) location.href = `tel:${digits}`

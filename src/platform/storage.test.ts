@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { readStorage, removeStorage, writeStorage } from './storage'
+import { readStorage, removeStorage, tabStorage, writeStorage } from './storage'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -15,6 +15,9 @@ it('keeps types apart and survives damaged values', () => {
 
 it('lasts for the run where the browser keeps nothing', () => {
   vi.stubGlobal('localStorage', undefined)
+  vi.stubGlobal('sessionStorage', undefined)
+  tabStorage.write('draft', 'text')
+  expect([tabStorage.read('draft'), tabStorage.list('dr')]).toEqual(['text', ['draft']])
   writeStorage('key', 'abc')
   expect(readStorage('key')).toBe('abc')
   removeStorage('key')

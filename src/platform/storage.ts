@@ -1,19 +1,42 @@
 /** Small values that outlive a run, read and written at once. Numbers stay numbers and texts stay texts. */
 
-/** What the browser refused to keep (private mode, no room left) lasts as long as this run. */
-const unkept = new Map<string, string>()
-
-function storedText(key: string): string | null {
-  try {
-    return localStorage.getItem(key)
-  } catch {
-    return null
+/** Texts by name. What the browser refuses to keep (private mode, no room left) lasts as long as this run. */
+function textStore(place: () => Storage) {
+  const unkept = new Map<string, string>()
+  function attempt<Result>(use: (kept: Storage) => Result): Result | undefined {
+    try {
+      return use(place())
+    } catch {
+      return undefined
+    }
   }
+  const read = (name: string): string | undefined => unkept.get(name) ?? attempt((kept) => kept.getItem(name)) ?? undefined
+  function remove(name: string): void {
+    unkept.delete(name)
+    attempt((kept) => kept.removeItem(name))
+  }
+  function write(name: string, text: string): void {
+    const isKept = attempt((kept) => {
+      kept.setItem(name, text)
+      return true
+    })
+    if (isKept) return void unkept.delete(name)
+    remove(name)
+    unkept.set(name, text)
+  }
+  /** The names that begin so. */
+  const list = (prefix: string): string[] =>
+    [...new Set([...(attempt(Object.keys) ?? []), ...unkept.keys()])].filter((name) => name.startsWith(prefix))
+  return { read, write, remove, list }
 }
 
+/** Lasts as long as the browser's tab, reloads included. */
+export const tabStorage = textStore(() => sessionStorage)
+const phoneStorage = textStore(() => localStorage)
+
 export function readStorage<Value = string | number>(key: string): Value | undefined {
-  const text = unkept.get(key) ?? storedText(key)
-  if (text === null) return undefined
+  const text = phoneStorage.read(key)
+  if (text === undefined) return undefined
   try {
     return JSON.parse(text) as Value
   } catch {
@@ -23,36 +46,12 @@ export function readStorage<Value = string | number>(key: string): Value | undef
 }
 
 export function writeStorage(key: string, value: unknown): void {
-  if (value === undefined) return removeStorage(key)
-  const text = JSON.stringify(value)
-  try {
-    localStorage.setItem(key, text)
-    unkept.delete(key)
-  } catch {
-    removeStorage(key)
-    unkept.set(key, text)
-  }
+  if (value === undefined) phoneStorage.remove(key)
+  else phoneStorage.write(key, JSON.stringify(value))
 }
 
-export function removeStorage(key: string): void {
-  unkept.delete(key)
-  try {
-    localStorage.removeItem(key)
-  } catch {
-    // Nothing was kept there.
-  }
-}
-
-/** The names that begin so. */
-export function listStorage(prefix: string): string[] {
-  let kept: string[] = []
-  try {
-    kept = Object.keys(localStorage)
-  } catch {
-    // Nothing is kept there.
-  }
-  return [...new Set([...kept, ...unkept.keys()])].filter((name) => name.startsWith(prefix))
-}
+export const removeStorage = phoneStorage.remove
+export const listStorage = phoneStorage.list
 
 /** What was stored reaches the other tabs a little later than the end of a lock would. */
 const spreading = 200

@@ -143,6 +143,10 @@ test('somebody new from the web sign-in binds the account they have', async ({ p
   await page.goto(`/m/pages/main/oauthLogin?gettype=weixin&unionid=new&userid=1&nickname=${encodeURIComponent('100%&园丁')}`)
   await expect(page.getByText('100%&园丁')).toBeVisible()
   await button(page, '已有账号立即绑定').click()
+  await expect(page.getByText('第三方账号“100%&园丁”可以登录您的Arbena账号')).toBeVisible()
+  await button(page, '取消').click()
+  await button(page, '已有账号立即绑定').click()
+  await button(page, '是我本人').click()
   await field(page, '请输入手机号码').fill('13800000002')
   await button(page, '获取短信验证').click()
   await expect(button(page, smsSent)).toBeVisible()
@@ -199,4 +203,53 @@ test('a link replaces no member unasked and leaves nothing in the address', asyn
   await page.goto('/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound')
   await button(page, '切换账号').click()
   await expect(memberLink(page, '园艺小张')).toBeVisible()
+})
+
+test('a link signs no guest in unasked, nor does one inside the app open what says who somebody is', async ({ page }) => {
+  const landing = '/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound'
+  await page.goto(landing)
+  await expect(page.getByText('以“园艺小张”登录？')).toBeVisible()
+  await button(page, '取消').click()
+  expect(await stored(page, 'key')).toBeNull()
+  const asked = (await requests(page, 'connect/is_qqbind')).length
+
+  const address = new URL(landing, page.url()).href
+  await page.goto(`/m/pages/web/tourl?url=${encodeURIComponent(address)}`)
+  await expect(page).toHaveURL(/\/m\/pages\/index$/)
+  await page.goto(`/m/pages/web/h5BindPhone?param=${encodeURIComponent('{"gettype":"qq","openid":"stranger"}')}`)
+  await expect(page.getByText('授权信息已失效，请重新登录')).toBeVisible()
+  expect(await requests(page, 'connect/is_qqbind')).toHaveLength(asked)
+
+  await page.goto(landing)
+  await button(page, '登录').click()
+  await expect(memberLink(page, '园艺小张')).toBeVisible()
+})
+
+test('signs in where the browser keeps nothing', async ({ page }) => {
+  await page.addInitScript(() => {
+    for (const name of ['localStorage', 'sessionStorage']) {
+      Object.defineProperty(window, name, {
+        get() {
+          throw new DOMException('blocked', 'SecurityError')
+        },
+      })
+    }
+  })
+  await page.goto('/m/pages/member')
+  await memberLink(page, '点击登入').click()
+  await signInByPassword(page)
+  await expect(memberLink(page, '园艺小张')).toBeVisible()
+})
+
+test('a provider whose app never answers keeps nobody from another try', async ({ page }) => {
+  await page.goto('/m/pages/web/login')
+  await page.evaluate(() => {
+    const { accounts } = window.arbenaNative!
+    accounts!.weixin = () => new Promise(() => {})
+  })
+  await button(page, '微信登录').click()
+  await button(page, 'QQ登录').click()
+  await page.getByText('已绑定的账号').click()
+  await expect(page).toHaveURL(/\/m\/pages\/index$/)
+  expect(await stored(page, 'username')).toBe('园艺小张')
 })

@@ -75,6 +75,7 @@ test('a list sorted by a field named key keeps it when it is sent again', async 
 test.each([
   ['lost', undefined],
   ['answered by a gateway', 'Bad gateway'],
+  ['answered by a failing server', new Response('{"code":500,"datas":{"error":"系统繁忙"}}', { status: 503 })],
 ])('a renewal that is %s leaves the page with the expired reply, and the session as it was', async (_, answer) => {
   fakeBackEnd(({ action }) => (action === 'login/refreshtoken' ? answer : expired))
   expect(await askWith('old')).toMatchObject({ ok: false, login: '-1', lost: false })

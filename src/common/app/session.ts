@@ -93,8 +93,9 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     const { code, datas } = fieldsOf(answer?.body)
     const issued = fieldsOf(datas)
     if (!looseEqual(code, 200) || !issued.ok || !issued.key) {
-      // The back end's own word ends the session; a lost reply or a gateway's page leaves it for the next attempt.
-      if (looseEqual(loginOf(answer), -2) || datas !== undefined) signOut()
+      // The back end's own word ends the session; a lost reply, its failure or a gateway's page leaves it for the next attempt.
+      const isWord = answer && answer.status < 500 && (looseEqual(loginOf(answer), -2) || datas !== undefined)
+      if (isWord) signOut()
       return undefined
     }
     writeStorage(plan.key, issued.key)

@@ -68,3 +68,15 @@ test('a wrapped app gets the package of its system, from a web address only', as
   await settled()
   expect(modal).toHaveBeenCalledTimes(1)
 })
+
+test('a browser has what was offered when it loaded the page', async () => {
+  delete window.arbenaNative
+  datas = update
+  vi.resetModules()
+  const dialogs = await import('@/platform/dialogs')
+  const { startApp: startAnew } = await import('./start')
+  startAnew()
+  await settled()
+  expect(log).toHaveLength(1)
+  expect(dialogs.modal).not.toHaveBeenCalled()
+})

@@ -10,13 +10,18 @@ import { showCartCount } from './counters'
 import { followPeople } from './session'
 
 let checking = false
+/** What was offered when the page was loaded. A browser has the newest version then: the rest is for wrapped apps. */
+let offeredAtFirst: string | undefined
 
 async function offerUpdate(): Promise<void> {
   const reply = await guestRequest('updates/appupdate', { version: appVersion }, { silent: true })
   const { status, url, ios_url, content } = fieldsOf(reply.datas)
-  if (!reply.ok || !numberOf(status)) return
-
+  if (!reply.ok) return
   const { installUpdate } = nativeApp()
+  const offered = JSON.stringify([numberOf(status), url, ios_url, content])
+  offeredAtFirst ??= offered
+  if (!numberOf(status) || (!installUpdate && offered === offeredAtFirst)) return
+
   const address = safeUrl(textOf(system === 'android' ? url : ios_url))
   if (installUpdate && !address) return
   const agreed = await modal({

@@ -8,23 +8,23 @@ interface Sent {
   fields: Record<string, string>
 }
 
-/** What the back end answers; undefined breaks the connection. */
+/** What the back end answers; undefined breaks the connection, a `Response` comes as it is. */
 type Answers = (sent: Sent) => unknown
 
 /** A back end for unit tests, behind fetch and XMLHttpRequest. Returns what it was sent. */
 export function fakeBackEnd(answers: Answers): Sent[] {
   const log: Sent[] = []
 
-  async function answer(url: string, body?: Iterable<[string, unknown]>): Promise<string> {
+  async function answer(url: string, body?: Iterable<[string, unknown]>): Promise<Response> {
     const query = new URL(url, 'http://shop.test').searchParams
     const sent = { action: actionName(url), fields: Object.fromEntries([...query, ...(body ?? [])]) as Record<string, string> }
     log.push(sent)
     const reply = await answers(sent)
     if (reply === undefined) throw new TypeError('Failed to fetch')
-    return typeof reply === 'string' ? reply : JSON.stringify(reply)
+    return reply instanceof Response ? reply : new Response(typeof reply === 'string' ? reply : JSON.stringify(reply))
   }
 
-  vi.stubGlobal('fetch', async (url: string, { body }: { body?: URLSearchParams } = {}) => new Response(await answer(url, body)))
+  vi.stubGlobal('fetch', (url: string, { body }: { body?: URLSearchParams } = {}) => answer(url, body))
   vi.stubGlobal(
     'XMLHttpRequest',
     class {
@@ -40,8 +40,8 @@ export function fakeBackEnd(answers: Answers): Sent[] {
       send(body: FormData) {
         this.upload.onprogress?.({ lengthComputable: true, loaded: 1, total: 2 })
         answer(this.url, body as unknown as Iterable<[string, unknown]>).then(
-          (text) => {
-            this.responseText = text
+          async (reply) => {
+            this.responseText = await reply.text()
             this.onload?.()
           },
           () => this.onerror?.(),

@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { guestRequest, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
@@ -28,22 +28,22 @@ const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchang
 
 export function offersPage(kind: OfferKind, page: number) {
   const [action, rows] = lists[kind]
-  return memberRequest(`points/${action}`, {}, { method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
+  return guestRequest(`points/${action}`, {}, { method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
 
 export const redPacketOffer = (tid: string) =>
-  memberRequest('points/getredpacket', { tid }, { method: 'GET', indicator: true, read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
+  guestRequest('points/getredpacket', { tid }, { method: 'GET', indicator: true, read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
 
 export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })
 
 export const giftsPage = (page: number) =>
-  memberRequest('points/exchange_pgoods', {}, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
+  guestRequest('points/exchange_pgoods', {}, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
 
 export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { method: 'GET', read: readGiftDetail })
 
 export const giftTakenPage = (id: string, page: number) =>
-  memberRequest('points/pgoods_order', { pgoods_id: id }, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
+  guestRequest('points/pgoods_order', { pgoods_id: id }, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
 
 export const addGift = (id: string) => memberRequest('member_points/prodexchange', { id }, unheard)
 

@@ -1,6 +1,7 @@
 import { guestRequest, showError } from '@/common/app'
 import { useAction } from '@/common/action'
-import { accountProviders, signIn } from '@/platform/accounts'
+import { useLatest } from '@/common/latest'
+import { accountProviders, signIn, type AccountInfo } from '@/platform/accounts'
 import { pushClient, system } from '@/platform/device'
 import { modal, toast } from '@/platform/dialogs'
 import { goBack, pushPage, route, usePage } from '@/platform/pages'
@@ -33,14 +34,8 @@ export async function isAccountBound(provider: Provider, id: string | number | u
 export function useAccountSignIn() {
   const page = usePage()
   const complete = useCompletion()
-  const { run: signInWith } = useAction(async (id: string) => {
-    const provider = providerOnPhone(id)
-    if (!provider) return toast('暂不支持此登录方式')
-    const person = await signIn(id)
-    if (person === 'cancelled') return
-    if ('failed' in person) {
-      return void modal({ title: '获取用户信息失败', text: `错误原因${person.failed}`, cancel: false })
-    }
+  const latest = useLatest()
+  const { run: enter, busy } = useAction(async (provider: Provider, person: AccountInfo) => {
     const origin = originOfPerson()
     const fields = provider.signInFields(person, origin)
     const isBound = await isAccountBound(provider, fields[provider.field])
@@ -54,5 +49,16 @@ export function useAccountSignIn() {
     if (reply.ok) complete(reply.datas, 'provider', goBack)
     else tellRefusal(reply)
   })
+
+  async function signInWith(id: string): Promise<unknown> {
+    if (busy.value) return
+    const provider = providerOnPhone(id)
+    if (!provider) return toast('暂不支持此登录方式')
+    // The provider's app may never answer: then the next tap counts.
+    const person = await latest(signIn(id))
+    if (!person || person === 'cancelled') return
+    if ('failed' in person) return modal({ title: '获取用户信息失败', text: `错误原因${person.failed}`, cancel: false })
+    return enter(provider, person)
+  }
   return { entries: accountProviders().map(providerEntry), signInWith }
 }

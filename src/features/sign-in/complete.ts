@@ -1,10 +1,11 @@
-import { buyerSession } from '@/common/app'
+import { buyerName, buyerSession } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
+import { looseEqual } from '@/common/looseEqual'
 import { updateCookieCart } from '@/features/guest-cart/cartMerge'
 import { modal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
-import { forgetIdentity } from './identity'
+import { forgetIdentity, nameOf, type Identity } from './identity'
 
 /** What the back end answers to every way of signing in, untouched; without a key it names nobody. */
 export interface SignedIn {
@@ -56,12 +57,20 @@ export function useCompletion() {
   }
 }
 
-/** A link puts nobody in the place of another member unasked. */
-export async function mayReplaceMember(newName = ''): Promise<boolean> {
-  if (!buyerSession.key()) return true
+/** A link signs nobody in unasked. */
+export async function mayEnter({ userid, username = '' }: SignedIn): Promise<boolean> {
+  const present = buyerName()
+  if (present === undefined) return modal({ title: '登录', text: `以“${username}”登录？`, confirmText: '登录' })
+  if (looseEqual(userid, readStorage('userid'))) return true
+  return modal({ title: '切换账号', text: `当前已登录“${present}”。要退出并登录“${username}”吗？`, confirmText: '切换账号' })
+}
+
+/** Nor does it bind a stranger's identity, who could then sign in as the member. */
+export function mayBind(identity: Identity): Promise<boolean> {
+  const present = buyerName()
   return modal({
-    title: '切换账号',
-    text: `当前已登录“${String(readStorage('username') ?? '')}”。要退出并登录“${newName}”吗？`,
-    confirmText: '切换账号',
+    title: '绑定第三方账号',
+    text: `${present ? `当前已登录“${present}”。` : ''}绑定后，第三方账号“${nameOf(identity)}”可以登录您的Arbena账号。这是您本人的第三方账号吗？`,
+    confirmText: '是我本人',
   })
 }

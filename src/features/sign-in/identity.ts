@@ -1,4 +1,5 @@
 import { decodeOnce } from '@/platform/pages'
+import { tabStorage } from '@/platform/storage'
 
 /** What a provider told about a person who has no account with us yet. It travels whole from page to page. */
 export type Identity = Record<string, string | number>
@@ -20,14 +21,14 @@ const readIdentity = (text: string): Identity | undefined => parse(text) ?? pars
 const storageName = 'sign_in_identity'
 
 /** Opening the text-message app can make a phone drop the page; the address doesn't hold the identity. */
-const keepIdentity = (identity: Identity): void => sessionStorage.setItem(storageName, JSON.stringify(identity))
-export const forgetIdentity = (): void => sessionStorage.removeItem(storageName)
+const keepIdentity = (identity: Identity): void => tabStorage.write(storageName, JSON.stringify(identity))
+export const forgetIdentity = (): void => tabStorage.remove(storageName)
 
 /** The identity that a page was opened with, also when the phone has opened the page anew. */
 export function identityFrom(text = ''): Identity | undefined {
   const identity = readIdentity(text)
   if (identity) keepIdentity(identity)
-  return identity ?? readIdentity(sessionStorage.getItem(storageName) ?? '')
+  return identity ?? readIdentity(tabStorage.read(storageName) ?? '')
 }
 
 export const nameOf = (identity: Identity): string => String(identity.nickname || identity.screen_name || '')

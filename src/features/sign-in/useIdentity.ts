@@ -1,12 +1,17 @@
 import { useToastThenBack } from '@/common/leave'
-import { onLoad, usePage } from '@/platform/pages'
+import { onLoad, pageCount, usePage } from '@/platform/pages'
 import { identityFrom, type Identity } from './identity'
 import { providerOf } from './providers'
 
-/** The identity that this page was opened with; a page without one says so and leaves. */
-export function useIdentity(text = usePage().query.param): Identity | undefined {
+/**
+ * The identity that this page was opened with; a page without one says so and leaves. Only the landing of the web sign-in
+ * (`landing`) takes it from its address, as the first page of a visit; all others get it from a page of ours beneath them.
+ */
+export function useIdentity({ landing = false } = {}): Identity | undefined {
+  const { query } = usePage()
   const leave = useToastThenBack()
-  const given = identityFrom(text)
+  const isFirst = pageCount() === 1
+  const given = landing ? identityFrom(isFirst ? JSON.stringify(query) : '') : isFirst ? undefined : identityFrom(query.param)
   // Without the provider's own id for the person it is nobody's.
   const identity = given?.[providerOf(given.gettype ?? given.other).field] ? given : undefined
   onLoad(() => {

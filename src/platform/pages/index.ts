@@ -6,7 +6,7 @@ export { startHistory } from './history'
 export { hasOverlay, openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
 export {
-  configurePages, firstPageDrawn, goBack, onStackChange, pageBefore, pageBeneath, pageCount, pushPage, renewPages, replacePage,
-  sameTurn, setTabBadge, showAgain, switchTab, topPage,
+  configurePages, firstPageDrawn, goBack, isClosedToLinks, onStackChange, pageBefore, pageBeneath, pageCount, pushPage, renewPages,
+  replacePage, sameTurn, setTabBadge, showAgain, switchTab, topPage,
 } from './stack'
 export type { Page, Query } from './types'

@@ -251,6 +251,9 @@ export interface Snapshot {
   pages: { id: string; route: string }[]
 }
 
+/** Only pages of ours give such a page what it shows: no link does. */
+export const isClosedToLinks = (to: string): boolean => settings.privateQuery[parseRoute(to).path] === true
+
 /** The page's address as others may see it. */
 export function visibleRoute(page: OpenPage): string {
   if (page.tab >= 0) return `/${page.path}`
