@@ -117,3 +117,18 @@ for (const [address, action] of Object.entries(firstQuestions)) {
     expect(await requests(page, action)).toHaveLength(1)
   })
 }
+
+test('back leads home where the browser has forgotten the entry beneath, and not into an earlier visit', async ({ page }) => {
+  await page.goto('/m/pages/member')
+  await page.getByText('点击登入').click()
+  await expect(page).toHaveURL(/\/m\/pages\/web\/login$/)
+  const state: unknown = await page.evaluate(() => history.state)
+
+  // The same two pages after an earlier visit, with an entry for the upper one only.
+  await page.goto('/m/pages/main/item?goodsid=101')
+  await page.goto('/m/pages/index')
+  await page.evaluate((kept) => history.replaceState(kept, '', '/m/pages/web/login'), state)
+  await page.reload()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(/\/m\/pages\/member$/)
+})

@@ -49,12 +49,24 @@ function entryAt(index: number, wanted: string[]): [{ arbena: Mark }, string] {
 /** Browsers with this interface tell our own entries from the steps that people made inside an outside page's frame. */
 interface Entries {
   currentEntry: { index: number }
-  entries(): { key: string }[]
+  entries(): { key: string; sameDocument: boolean }[]
   traverseTo(key: string): { committed: Promise<unknown>; finished: Promise<unknown> }
 }
 
+const { navigation } = window as { navigation?: Entries }
+
+/**
+ * How far back a walk of so many steps can go. Browsers keep only so many entries, and forget some in the middle too:
+ * what then stands in their place belongs to an earlier visit, which a walk would open again.
+ */
+function reach(steps: number): number {
+  if (!navigation) return steps
+  const at = navigation.currentEntry.index
+  while (steps < 0 && !navigation.entries()[at + steps]?.sameDocument) steps++
+  return steps
+}
+
 function walk(steps: number): void {
-  const { navigation } = window as { navigation?: Entries }
   const entry = navigation?.entries()[navigation.currentEntry.index + steps]
   if (!navigation || !entry) return history.go(steps)
   const { committed, finished } = navigation.traverseTo(entry.key)
@@ -92,11 +104,19 @@ async function follow(): Promise<void> {
     }
     const target = Math.min(same, wanted.length - 1)
     if (target < position) {
-      await go(target - position)
-      // A browser that does not move (an entry was pruned) keeps its place in the count.
-      position = markOf(history.state)?.index ?? target
-      if (position > target) position = target
-      chain = chain.slice(0, position + 1)
+      const before = position
+      const steps = reach(target - position)
+      if (steps) {
+        await go(steps)
+        position = markOf(history.state)?.index ?? target
+        chain = chain.slice(0, position + 1)
+      }
+      if (position < before) continue
+      // What should stand there is gone: the present entry takes its place.
+      const [state, address] = entryAt(target, wanted)
+      history.replaceState(state, '', address)
+      position = target
+      chain = wanted.slice(0, target + 1)
       continue
     }
     const [state, address] = entryAt(same, wanted)
