@@ -24,6 +24,11 @@ test('what a store changes of its profile is seen on its front, and the rest sta
   releaseRemoval()
   await expect(certificates(page).getByRole('textbox')).toHaveCount(3)
 
+  const slideLink = page.getByRole('group', { name: '幻灯片4' }).getByRole('textbox', { name: '图片连接' })
+  await slideLink.fill('javascript:alert(1)')
+  await button(page, '保存修改').tap()
+  await expect(page.getByText('幻灯片4的图片连接无效')).toBeVisible()
+  await slideLink.fill('https://shop.example/garden')
   await fault(page, { action: 'seller_store/store_edit', kind: 'refuse' })
   await button(page, '保存修改').tap()
   await button(page, '我知道了').tap()
