@@ -35,10 +35,9 @@ test('signs in by password, back to the page that asked, with the guest cart', a
 test('a guest cart that the account does not take is still there', async ({ page }) => {
   await store(page, { goods_cart: '1,3' })
   await page.goto('/m/pages/web/login')
-  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'lost' })
-  const lost = page.waitForEvent('requestfailed', (request) => request.url().includes('cart_batchadd'))
+  await fault(page, { action: 'member_cart/cart_batchadd', kind: 'refuse', text: '购物车已满' })
   await signInByPassword(page)
-  await lost
+  await expect(page.getByText('购物车已满')).toBeVisible()
   await expect.poll(() => stored(page, 'goods_cart')).toBe('1,3')
 })
 
