@@ -92,3 +92,22 @@ test('a session that ends under a form leaves it as it was for who signs in agai
   await button(page, '提交').click()
   await expect(page.getByRole('article').filter({ hasText: '李小草' })).toBeVisible()
 })
+
+test('who changes what was changed on another phone meanwhile is told before it is sent', async ({ page, newPhone }) => {
+  const other = await newPhone()
+  await other.goto('/m/pages/web/scan')
+  await signIn(other)
+  const phone = (on: Page) => on.getByLabel('手机号：')
+  for (const on of [page, other]) {
+    await on.goto('/m/pages/my/addresslist')
+    await on.getByRole('link', { name: '编辑' }).first().click()
+    await phone(on).fill(on === page ? '13900000001' : '13900000002')
+  }
+  await button(other, '提交').click()
+  await expect(heading(other, '收货地址')).toBeVisible()
+  await button(page, '提交').click()
+  await expect(page.getByText('这里的内容已在别处更改')).toBeVisible()
+  expect(await requests(page, 'member_address/address_edit')).toHaveLength(1)
+  await button(page, '放弃修改').click()
+  await expect(phone(page)).toHaveValue('13900000002')
+})
