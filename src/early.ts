@@ -42,7 +42,7 @@ const questions: Record<string, () => FirstQuestion | undefined> = {
     action: 'pintuan/info', fields: { pintuan_id: query.pid, buyer_id: query.bid }, isKeyed: true, picture: /"goods_image_url":"([^"]+)/,
   }),
   'pages/web/special': () => ({ action: 'index/special', fields: { special_id: query.speid }, picture: /image":"([^"]+)/ }),
-  'pages/web/redpacket': () => ({ action: 'points/getredpacket', fields: { tid: query.rptid }, isKeyed: true }),
+  'pages/web/redpacket': () => ({ action: 'points/getredpacket', fields: { tid: query.rptid } }),
   'pages/main/store': () => ({
     action: 'store/store_info', fields: { store_id: query.storeid }, isKeyed: true, method: 'POST', picture: /"mb_title_img":"([^"]+)/,
   }),
