@@ -91,7 +91,7 @@ test('an order becomes cheaper, is paid, sent, received and reviewed, and its st
   await orderCard(store, id).getByRole('button', { name: '修改价格' }).tap()
   await store.getByLabel(/优惠金额$/).fill('80')
   await button(store, '确认修改').tap()
-  await reads(store, '修改成功')
+  await reads(store, `订单${order!.number}修改成功`)
 
   await buyer.goto('/m/pages/my/orderlist?state=state_new')
   await button(buyer, `订单支付 (￥${due})`).tap()
