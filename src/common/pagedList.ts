@@ -135,8 +135,9 @@ export function usePagedList<Row, Data, Filter>(
     if (!reply?.ok) {
       scrolled = false
       refusal.value = page.value === 0 && reply?.outcome === 'refused' ? reply.error : undefined
-      // Those words stand in the rows' place.
-      if (!refusal.value) tell(reply)
+      // Why there is nothing at all stands in the rows' place.
+      if (page.value) tell(reply)
+      else if (reply) isSignedIn(openPage, reply)
       return
     }
     take(reply, wanted)

@@ -10,13 +10,16 @@ export const boundPhone = (manner: Manner = {}) =>
     read: (datas) => (isGiven(fieldsOf(datas).state) ? textOf(fieldsOf(datas).mobile) || '已绑定' : ''),
   })
 
-/** Binds a phone to the member, or takes the bound one away. */
-export const changePhone = (change: 'bind' | 'unbind', action: string, fields: FormFields) =>
+/** Binds this phone to the member, or without one takes the bound one away. */
+export const changePhone = (phone: string | undefined, action: string, fields: FormFields) =>
   deed({
     send: () => memberRequest(action, fields, unheard),
     async isThere() {
-      const phone = await boundPhone(quiet)
-      return phone.ok && Boolean(phone.datas) === (change === 'bind')
+      const now = await boundPhone(quiet)
+      if (!now.ok) return undefined
+      if (!phone || !now.datas) return !phone === !now.datas
+      // It is shown with stars in its middle.
+      return /\d$/.test(now.datas) ? now.datas.endsWith(phone.slice(-4)) : undefined
     },
     changes: 'account',
   })

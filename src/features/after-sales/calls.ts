@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'
@@ -28,7 +28,7 @@ interface Wish {
   lineId: string
 }
 
-const latest = (name: ListName) => listKinds[name].page(1)
+const latest = (name: ListName) => listKinds[name].page(1, quiet)
 
 /** What tells a request from the others: those that were there before, and what it is about. */
 interface Mark {
@@ -82,7 +82,7 @@ export async function areCodesAsked(orderId: string): Promise<boolean | undefine
 }
 
 interface ListKind {
-  page: (page: number) => Promise<Reply<RefundRow[]>>
+  page: (page: number, manner?: Manner) => Promise<Reply<RefundRow[]>>
   /** One request. */
   detail: (id: string) => Promise<Reply<RefundDetail>>
   /** The route of its page. */
@@ -91,13 +91,13 @@ interface ListKind {
 
 export const listKinds = {
   refund: {
-    page: (page) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, read: readRefunds }),
+    page: (page: number, manner?: Manner) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, ...manner, read: readRefunds }),
     detail: (refund_id) =>
       memberRequest('member_refund/get_refund_info', { refund_id }, { method: 'GET', silent: true, read: readDetail('refund') }),
     route: '/pages/my/refundinfo',
   },
   return: {
-    page: (page) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, read: readReturns }),
+    page: (page: number, manner?: Manner) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, ...manner, read: readReturns }),
     detail: (return_id) =>
       memberRequest('member_return/get_return_info', { return_id }, { method: 'GET', silent: true, read: readDetail('return_info') }),
     route: '/pages/my/returninfo',

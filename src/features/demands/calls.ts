@@ -1,4 +1,4 @@
-import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
+import { buyerName, guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
@@ -41,7 +41,7 @@ export function writeMessage(demandId: string, content: string, answersId = '') 
     send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
     async isThere(earlier) {
       const now = await newest()
-      return now.ok ? now.datas.some(({ id, text }) => text === content.trim() && !earlier.includes(id)) : undefined
+      return now.ok ? now.datas.some(({ id, author, text }) => author === buyerName() && text === content.trim() && !earlier.includes(id)) : undefined
     },
   })
 }

@@ -1,4 +1,4 @@
-import { memberRequest, type Reply } from '@/common/app'
+import { memberRequest, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** One line of a log, whatever it is a log of. Amounts and times are in the back end's words. */
@@ -34,16 +34,17 @@ export const readLog = (datas: unknown, name: string, page: number, readRow: Rea
 
 export interface MoneyLog {
   title: string
-  page: (page: number) => Promise<Reply<LogRow[]>>
+  page: (page: number, manner?: Manner) => Promise<Reply<LogRow[]>>
 }
 
 /** A member's log out of the reply's field `name`. */
 export const moneyLog = (title: string, action: string, name: string, readRow: ReadRow): MoneyLog => ({
   title,
-  page: (page) =>
+  page: (page, manner) =>
     memberRequest(action, {}, {
       method: 'GET',
       page,
+      ...manner,
       read: (datas) => readLog(datas, name, page, readRow),
     }),
 })

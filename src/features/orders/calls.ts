@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, sellerRequest, sellerSession, type Reply } from '@/common/app'
+import { mapReply, memberRequest, sellerRequest, sellerSession, unheard, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
 import { goodsOrders, redeemOrders, type OrderKind } from './kinds'
 import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery, type OrderGroup } from './records'
@@ -21,7 +21,7 @@ export const latestStep = (order_id: string) =>
   memberRequest('member_order/get_current_deliver', { order_id }, { silent: true, read: readLatestStep })
 
 export const resendCodes = (order_id: string, buyer_phone: string) =>
-  memberRequest('member_vr_order/resend', { order_id, buyer_phone }, { indicator: true, read: Number })
+  memberRequest('member_vr_order/resend', { order_id, buyer_phone }, { ...unheard, read: Number })
 
 /** The back end's own record; nothing while it can't be had. A refusal may have any reason. */
 export async function orderFields(controller: string, order_id: string): Promise<Fields | undefined> {

@@ -1,6 +1,5 @@
 import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
-import { findRow } from '@/common/findRow'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
 import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, readOffers, type Offer, type OfferKind } from './records'
@@ -27,20 +26,13 @@ export const memberPoints = () =>
 
 const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchange_redpacket', 'rptlist'] } as const
 
-export function offersPage(kind: OfferKind, page: number, manner: Manner = {}) {
+export function offersPage(kind: OfferKind, page: number) {
   const [action, rows] = lists[kind]
-  return guestRequest(`points/${action}`, {}, { ...manner, method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
+  return guestRequest(`points/${action}`, {}, { method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
 
-export const redPacketOffer = (tid: string, manner: Manner = { indicator: true }) =>
-  guestRequest('points/getredpacket', { tid }, { ...manner, method: 'GET', read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
-
-/** How it is offered at this moment: null when it isn't, nothing while that can't be told. */
-export async function offerNow({ kind, id }: Offer): Promise<Offer | null | undefined> {
-  if (kind === 'voucher') return findRow((page) => offersPage(kind, page, quiet), (offer) => offer.id === id)
-  const reply = await redPacketOffer(id, quiet)
-  return reply.ok ? reply.datas : reply.outcome === 'refused' ? null : undefined
-}
+export const redPacketOffer = (tid: string) =>
+  guestRequest('points/getredpacket', { tid }, { method: 'GET', indicator: true, read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
 
 export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })
@@ -69,8 +61,9 @@ export interface GiftLine {
   savedQuantity: number
 }
 
-export const giftCart = () =>
+export const giftCart = (manner?: Manner) =>
   memberRequest('member_points/prod_cart', {}, {
+    ...manner,
     read(datas) {
       const { cart_list, pgoods_pointall } = fieldsOf(datas)
       const lines = rowsOf(cart_list).map((row): GiftLine => {
@@ -101,7 +94,7 @@ export const changeGiftQuantity = (id: string, quantity: number) =>
 export const dropGift = async (id: string): Promise<Reply> => byNumber(await memberRequest('member_points/prod_drop', { pc_id: id }, unheard), '删除失败，请稍后重试')
 
 export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promise<boolean | undefined> => {
-  const cart = mapReply(await giftCart(), ({ lines }) => lines.some(isMeant))
+  const cart = mapReply(await giftCart(quiet), ({ lines }) => lines.some(isMeant))
   return cart.ok ? cart.datas : undefined
 }
 

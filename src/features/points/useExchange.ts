@@ -1,15 +1,14 @@
-import { asFailure, buyerSession, foundUndone, showMemberError } from '@/common/app'
-import { recordChanged } from '@/common/changes'
+import { buyerSession, quiet } from '@/common/app'
 import { useDeed } from '@/common/useDeed'
 import { redPacketsPage, storeVouchersPage } from '@/features/vouchers/calls'
 import { newCard } from '@/features/vouchers/newCard'
 import { showInFront, toast } from '@/platform/dialogs'
-import { offerNow, takeOffer } from './calls'
+import { takeOffer } from './calls'
 import ExchangeQuestion from './ExchangeQuestion.vue'
 import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
 
 const witness = (offer: Offer) =>
-  newCard(() => (offer.kind === 'voucher' ? storeVouchersPage(1, '1', 100) : redPacketsPage(1, 'unused', 100)), offer)
+  newCard(() => (offer.kind === 'voucher' ? storeVouchersPage(1, '1', 100, quiet) : redPacketsPage(1, 'unused', 100, quiet)), offer)
 
 /**
  * Gets a member vouchers and red packets for points, once for each confirmed question. `claims` is for the page that gives
@@ -21,21 +20,11 @@ export function useExchange(member: () => MemberPoints | undefined = () => undef
     name: ({ kind, id }) => `exchange for ${kind} ${id}`,
     what,
     success: `${what}成功`,
-    async mark(offer) {
-      const now = await offerNow(offer)
-      if (now === undefined) return foundUndone
-      // What has gone is refused by the back end, in words of its own.
-      const isAsShown = !now || (['points', 'value', 'from'] as const).every((term) => Number(now[term]) === Number(offer[term]))
-      return isAsShown ? witness(offer).mark() : asFailure(foundUndone, 'refused', `${what}条件已变化，请核对后再${what}`)
-    },
+    mark: (offer) => witness(offer).mark(),
     send: takeOffer,
     isThere: (before, offer) => witness(offer).isThere(before),
     changes: ['cards', 'money', 'offers'],
     done: (text) => toast(text || `${what}成功`),
-    failed(reply) {
-      showMemberError(reply)
-      for (const kind of ['offers', 'money']) recordChanged(kind)
-    },
     stays: true,
     repeats: true,
   })

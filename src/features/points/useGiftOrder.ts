@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { asFailure, mapReply, useMemberPage } from '@/common/app'
+import { asFailure, mapReply, quiet, useMemberPage } from '@/common/app'
 import { useDraft } from '@/common/draft'
 import { useDeed } from '@/common/useDeed'
 import { useConfirmation } from '@/features/checkout/useConfirmation'
@@ -25,11 +25,11 @@ export function useGiftOrder() {
       if (!now.ok) return now
       // Any phone of his may have changed the cart since it was shown here.
       if (JSON.stringify(now.datas) !== JSON.stringify(summary.value)) return asFailure(now, 'refused', '兑换信息已变化，请核对后再兑换')
-      return mapReply(await pointOrdersPage(1), (orders) => ({ numbers: orders.map(({ number }) => number), total: now.datas.total }))
+      return mapReply(await pointOrdersPage(1, quiet), (orders) => ({ numbers: orders.map(({ number }) => number), total: now.datas.total }))
     },
     send: ({ message }) => exchangeGifts(address.value!.id, message),
     async isThere({ numbers, total }) {
-      const now = await pointOrdersPage(1)
+      const now = await pointOrdersPage(1, quiet)
       return now.ok ? now.datas.some((order) => Number(order.total) === Number(total) && !numbers.includes(order.number)) : undefined
     },
     changes: ['money', 'gift-cart'],

@@ -1,4 +1,4 @@
-import { memberRequest, quiet, unheard, type Manner, type Reply, type Side } from '@/common/app'
+import { foundDone, mapReply, memberRequest, quiet, unheard, type Manner, type Reply, type Side } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
@@ -57,17 +57,27 @@ export const acceptance = {
   stays: true,
 }
 
+/** The bid, and whether its store has been chosen already for a project of that name; nothing while that can't be told. */
+async function lookAtBid({ id, store }: Bid): Promise<{ canBeChosen: boolean; hasWork: boolean } | undefined> {
+  const group = await findRow((page) => receivedBids(page, quiet), ({ bids }) => bids.some((bid) => bid.id === id))
+  const task = group && (await findTask('10', (one) => one.name === group.name && one.store === store))
+  if (!group || task === undefined) return undefined
+  return { canBeChosen: group.bids.some((bid) => bid.id === id && bid.canBeChosen), hasWork: task !== null }
+}
+
 export const bidChoice = {
   name: ({ id }: Bid) => `choice of bid ${id}`,
   what: '中标',
   send: ({ id }: Bid) => memberRequest('publish_order/myselecttb', { id }, unheard),
-  async isThere(_: unknown, { id, store }: Bid) {
-    const group = await findRow((page) => receivedBids(page, quiet), ({ bids }) => bids.some((bid) => bid.id === id))
-    if (!group) return undefined
-    if (group.bids.some((bid) => bid.id === id && bid.canBeChosen)) return false
-    // Another bid may have won: this store then has nothing to be paid for.
-    const task = await findTask('10', (one) => one.name === group.name && one.store === store)
-    return Boolean(task) || undefined
+  async mark(bid: Bid) {
+    const before = await lookAtBid(bid)
+    return mapReply(foundDone, () => before?.hasWork ?? true)
+  },
+  async isThere(hadWork: boolean, bid: Bid) {
+    const now = await lookAtBid(bid)
+    if (!now) return undefined
+    // Another bid may have won: this store then has nothing new to be paid for.
+    return now.canBeChosen ? false : (!hadWork && now.hasWork) || undefined
   },
   failed: sayWhy,
   changes: 'projects',

@@ -1,26 +1,28 @@
-import { guestRequest, memberRequest, unheard, type Reply } from '@/common/app'
+import { guestRequest, memberRequest, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 import { readCard, readCardDetail, type Card, type CardDetail } from './cards'
 import { readVoucher } from './records'
 
-export type CardsPage = (page: number, state: string, pageSize?: number) => Promise<Reply<Card[]>>
+export type CardsPage = (page: number, state: string, pageSize?: number, manner?: Manner) => Promise<Reply<Card[]>>
 
 const vouchersOf =
   (action: string): CardsPage =>
-  (page, state, pageSize) =>
+  (page, state, pageSize, manner) =>
     memberRequest(`member_voucher/${action}`, { voucher_state: state }, {
       page,
       pageSize,
+      ...manner,
       read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map((row) => readCard(row, 'voucher')),
     })
 
 export const storeVouchersPage = vouchersOf('voucher_list')
 export const outletVouchersPage = vouchersOf('chain_voucher_list')
 
-export const redPacketsPage: CardsPage = (page, state, pageSize) =>
+export const redPacketsPage: CardsPage = (page, state, pageSize, manner) =>
   memberRequest('member_redpacket/redpacket_list', { rp_state: state }, {
     page,
     pageSize,
+    ...manner,
     read: (datas) => rowsOf(fieldsOf(datas).redpacket_list).map((row) => readCard(row, 'rpacket')),
   })
 

@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { logs, type Purse } from './purses'
@@ -58,10 +58,9 @@ export const cashOutOf = (id: string) =>
 
 export const addCard = (card: { rc_sn: string; captcha: string; codekey: string }) => memberRequest('member_fund/rechargecard_add', card, unheard)
 
-/** The log names the cards, in words of the back end: only what is found there is certain. */
-export async function isCardUsed(number: string): Promise<boolean | undefined> {
-  const log = await logs.card.page(1)
-  return (log.ok && log.datas.some(({ text }) => text?.includes(number))) || undefined
-}
+/** Whether the log names the card, in the midst of the back end's words. */
+export const isCardUsed = async (number: string): Promise<Reply<boolean>> =>
+  mapReply(await logs.card.page(1, quiet), (rows) => rows.some(({ text }) => text?.match(/\w+/g)?.includes(number)))
 
-export const pointOrdersPage = (page: number) => memberRequest('member_points/point_order', {}, { method: 'GET', page, read: readPointOrders })
+export const pointOrdersPage = (page: number, manner?: Manner) =>
+  memberRequest('member_points/point_order', {}, { method: 'GET', page, ...manner, read: readPointOrders })

@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, unheard } from '@/common/app'
+import { mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import { fieldsOf, isGiven, neededFields, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readLog, signed, type ReadRow } from '@/features/money-log/log'
@@ -8,10 +8,11 @@ import { route } from '@/platform/pages'
 /** A log of commission; each of its pages says how much there is. */
 const commissionLog = (title: string, action: string, name: string, readRow: ReadRow) => ({
   title,
-  page: (page: number) =>
+  page: (page: number, manner?: Manner) =>
     memberRequest(action, {}, {
       method: 'GET',
       page,
+      ...manner,
       read(datas) {
         const { freeze_trad, available_trad } = fieldsOf(datas)
         return { frozen: textOf(freeze_trad), available: textOf(available_trad), rows: readLog(datas, name, page, readRow) }
@@ -37,7 +38,7 @@ export const cashOuts = commissionLog('提现记录', 'member_distri/jfx_cash', 
   time: textOf(row.tradc_add_time_txt),
   to: route('/pages/invite/cashInfo', { id: textOf(row.tradc_id) }),
 }))
-export const latestCashOuts = async () => mapReply(await cashOuts.page(1), ({ rows }) => rows)
+export const latestCashOuts = async () => mapReply(await cashOuts.page(1, quiet), ({ rows }) => rows)
 
 /** What can be taken, and where it goes. */
 export const quote = () =>
