@@ -1,6 +1,6 @@
 import { memberRequest, unheard } from '@/common/app'
 import { deed } from '@/common/deed'
-import { fieldsOf, isGiven } from '@/common/fields'
+import { fieldsOf } from '@/common/fields'
 import { byNumber } from '@/common/status'
 import { readFavouriteGoods, readFavouriteStores, readFollowing, readHistory, type FavouriteGoods, type FavouriteStore, type Following } from './records'
 
@@ -25,23 +25,6 @@ export const dropStore = async ({ id }: FavouriteStore) => byNumber(await member
 
 export const historyPage = (page: number) => memberRequest('member_goodsbrowse/browse_list', {}, { method: 'GET', page, read: readHistory })
 export const clearHistory = async () => byNumber(await memberRequest('member_goodsbrowse/browse_clearall', {}, { indicator: true }))
-
-export const isFavouriteGoods = (id: number) =>
-  memberRequest('member_favorites/favorites_info', { fav_id: id }, { silent: true, read: (datas) => isGiven(fieldsOf(datas).favorites_info) })
-
-/** Makes the goods a favourite, or takes it out. */
-export const setFavourite = (id: number, wanted: boolean) =>
-  deed({
-    send: () =>
-      wanted
-        ? memberRequest('member_favorites/favorites_add', { goods_id: id }, unheard)
-        : memberRequest('member_favorites/favorites_del', { fav_id: id }, unheard),
-    async isThere() {
-      const now = await isFavouriteGoods(id)
-      return now.ok && now.datas === wanted
-    },
-    changes: 'favourite goods',
-  })
 
 /** Whether the member follows the store, and how many do, told quietly; nothing where that can't be learnt. */
 export async function followState(storeId: number): Promise<Following | undefined> {

@@ -5,7 +5,7 @@ import { fieldsOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { toast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
-import { setFavourite } from '@/features/favourites/calls'
+import { setFavourite } from '@/features/favourites/goodsFavourite'
 import { goodsBody, goodsDetail } from '@/features/goods/calls'
 import type { Goods } from '@/features/goods/records'
 
