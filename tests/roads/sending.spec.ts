@@ -189,7 +189,6 @@ test('while one tab cancels an order the other does not pay it; what one pays is
   await expect(paySheet(other)).toContainText('上一次支付还没有结果')
   await button(other, '确认支付').tap()
   await button(other, '重新支付').tap()
-  await button(other, '支付成功').tap()
   await says(other, '订单支付成功')
   await expect(pay(page)).toHaveCount(0)
 })

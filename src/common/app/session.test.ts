@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { modal, showLoading } from '@/platform/dialogs'
 import { topPage } from '@/platform/pages'
 import { readStorage, writeStorage } from '@/platform/storage'
-import { buyerSession, checkLogin, memberRequest, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
+import { buyerSession, checkLogin, memberRequest, sellerRequest, sellerSession, selleropt, upload_user, zebopt, zebopt1 } from '.'
 import { fakeBackEnd, openPaths, openSomePage } from './testing'
 
 const hideLoading = vi.hoisted(() => vi.fn())
@@ -151,17 +151,21 @@ test('a renewal that arrives after a new sign-in is dropped', async () => {
   expect(readStorage('key')).toBe('new')
 })
 
-test('what a member has under way ends with the sign-in of another, and nothing more is sent with her key', async () => {
+test.each([
+  ['member', memberRequest, 'old', () => buyerSession.start({ key: 'her', username: 'Wang' })],
+  ['store', sellerRequest, 'shop', () => sellerSession.start({ seller_key: 'other', seller_name: '青石' })],
+] as const)('what a %s has under way ends with the sign-in of another, and nothing more is sent with that key', async (_, ask, key, enter) => {
+  sellerSession.start({ seller_key: 'shop', seller_name: '青禾' })
   const late = later<unknown>()
   const log = fakeBackEnd(() => late.reply)
   const steps = (async () => {
-    await memberRequest('member_order/order_list')
-    await memberRequest('member_order/order_cancel')
+    await ask('some/first_step')
+    await ask('some/second_step')
   })()
-  buyerSession.start({ key: 'her', username: 'Wang' })
+  enter()
   late.arrive({ code: 200, datas: {} })
   await expect(steps).rejects.toThrow()
-  expect(log.map(({ fields }) => fields.key)).toEqual(['old'])
+  expect(log.map(({ fields }) => fields.key)).toEqual([key])
 })
 
 test.each([
