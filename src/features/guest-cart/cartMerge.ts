@@ -37,18 +37,22 @@ function finish(place: string, lines: GuestLine[], isDone: boolean): void {
 }
 
 /** What the back end doesn't take stays the guest's. After a lost reply the cart finds out when it is opened. */
-async function send(manner: Manner): Promise<boolean> {
+async function send(manner: Manner, isMeant = (_: GuestLine) => true): Promise<boolean> {
   const member = buyerName()
   const before = await heldQuantities()
-  const lines = guestLines()
+  const lines = guestLines().filter(isMeant)
   if (!lines.length || member === undefined || member !== buyerName()) return false
   const place = placeOf(member)
   writeStorage(place, { lines, before, at: Date.now() } satisfies HandOver)
-  removeStorage('goods_cart')
+  writeStorage('goods_cart', formatGuestLines(guestLines().filter((line) => !isMeant(line))) || undefined)
   const reply = await memberRequest('member_cart/cart_batchadd', { cartlist: formatGuestLines(lines) }, manner)
   if (reply.outcome !== 'unknown') finish(place, lines, reply.ok)
   if (manner.indicator) showError(reply)
-  return reply.ok
+  if (reply.outcome !== 'refused' || lines.length < 2) return reply.ok
+  // One that can't be had any more keeps no other out.
+  let hasAdded = false
+  for (const { goodsId } of lines) if (!readStorage(place)) hasAdded = (await send(quiet, (line) => line.goodsId === goodsId)) || hasAdded
+  return hasAdded
 }
 
 /** Whether the cart has got what was sent; nothing when it has changed in another way since. */

@@ -40,14 +40,15 @@ function cartWith(held: Partial<Record<number, number>>, reply: object | undefin
 const done = { code: 200, datas: 1 }
 
 test.each([
-  { reply: done, left: undefined },
-  { reply: { code: 200, datas: { error: '商品已下架' } }, left: '12,3|15,1' },
-])('the guest cart after $reply', async ({ reply, left }) => {
+  { gone: 'nothing', left: undefined, sent: ['12,3|15,1'] },
+  { gone: '15,1', left: '15,1', sent: ['12,3|15,1', '12,3', '15,1'] },
+])("what can't be had any more, here $gone, stays the guest's and keeps nothing else out", async ({ gone, left, sent }) => {
   writeStorage('goods_cart', '12%2C3|15,1')
-  const sent = cartWith({}, reply)
+  const log = fakeBackEnd(({ fields }) => (String(fields.cartlist).includes(gone) ? { code: 200, datas: { error: '商品已下架' } } : { code: 200, datas: { cart_list: [] } }))
   startSession(signedIn)
   await updateCookieCart()
-  expect([sent(), readStorage('goods_cart')]).toEqual([['12,3|15,1'], left])
+  const lists = log.filter(({ action }) => action === 'member_cart/cart_batchadd').map(({ fields }) => fields.cartlist)
+  expect([lists, readStorage('goods_cart')]).toEqual([sent, left])
 })
 
 test.each([
