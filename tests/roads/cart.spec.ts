@@ -116,7 +116,11 @@ test('a refused deletion leaves the line; an accepted one takes it out', async (
   await remove(page, '金桂')
   await expect(page.getByText('系统繁忙')).toBeVisible()
   await expect(total(page)).toHaveText('合计：￥679.00')
+  const release = await hold(page, 'member_cart/cart_del')
   await remove(page, '金桂')
+  // What is to go isn't taken to the checkout.
+  await expect(button(page, '确认信息')).toBeDisabled()
+  release()
   await expect(total(page)).toHaveText('合计：￥99.00')
   await expect(line(page, '金桂')).toHaveCount(0)
   await expect.poll(() => page.evaluate(() => localStorage.getItem('cart_count'))).toBe('1')

@@ -15,13 +15,15 @@ interface Plan<Line, Answer> {
   saved: (line: Line, answer: Answer) => void
   /** Nobody knows what the back end has. */
   lost: () => void
+  /** Most refusals mean that the line has changed elsewhere. */
+  refused: () => unknown
 }
 
 /**
  * Tells the back end of new quantities, one request at a time for each line. Steps made meanwhile are sent as
  * one, with the last value; a refused one returns to what the back end has.
  */
-export function useQuantities<Line extends Counted, Answer extends { quantity: number }>({ edit, saved, lost }: Plan<Line, Answer>) {
+export function useQuantities<Line extends Counted, Answer extends { quantity: number }>({ edit, saved, lost, refused }: Plan<Line, Answer>) {
   const underway = shallowReactive(new Map<Line, Promise<boolean>>())
   let count = 0
 
@@ -40,6 +42,7 @@ export function useQuantities<Line extends Counted, Answer extends { quantity: n
       // Nobody knows whether it was done.
       if (reply.outcome === 'unknown') lost()
       else showMemberError(reply)
+      if (reply.outcome === 'refused') void refused()
       return false
     }
     return true

@@ -35,12 +35,13 @@ export function useCart(asks: () => boolean) {
       for (const store of stores.value) keepOffered(store, cart.value.exchangeRules)
     },
     lost: () => void lookAgain(),
+    refused: () => load(),
   })
 
   const stores = computed(() => cart.value?.stores ?? [])
   const lines = computed(() => linesOf(stores.value))
   const sum = computed(() => cart.value?.sum || (cart.value ? formatCents(totalOf(cart.value)) : ''))
-  const canSettle = computed(() => !isLoading.value && lines.value.some(isChosen))
+  const canSettle = computed(() => !isLoading.value && lines.value.some(isChosen) && !lines.value.some(({ isLeaving }) => isLeaving))
 
   async function loadMemberCart(): Promise<Cart | undefined> {
     await whenCartMerged()
@@ -138,7 +139,9 @@ export function useCart(asks: () => boolean) {
     line.isLeaving = false
     // Nobody knows whether it is still there.
     if (reply.outcome === 'unknown') return lookAgain()
-    if (!reply.ok) return showMemberError(reply)
+    if (!reply.ok) showMemberError(reply)
+    if (reply.outcome === 'refused') return load()
+    if (!reply.ok) return
     takeOut(line)
     void getCartCount()
     await load()

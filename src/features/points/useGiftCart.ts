@@ -25,6 +25,7 @@ export function useGiftCart() {
       count()
     },
     lost: () => void cart.load().then(() => cart.state === 'ready' && toast('没有收到回复，兑换车已刷新')),
+    refused: () => cart.load(),
   })
   const cart = useSection(ask)
 
