@@ -80,9 +80,9 @@ export const articles = (): Article[] =>
     title,
     summary,
     body: `<p>${summary}</p><p><img src="${pictureAddress(kind, place + 1)}" alt="${title}" width="1200" height="1200"></p>
-<h3>先看现场</h3><p>动手以前先把现场走一遍：朝向、排水、土质和进出的路，都会改变做法。</p>
+<h2>先看现场</h2><p>动手以前先把现场走一遍：朝向、排水、土质和进出的路，都会改变做法。</p>
 <ul><li>量好尺寸，拍下四个方向的照片；</li><li>记下一天里有阳光的时段；</li><li>问清楚地下的管线。</li></ul>
-<h3>再定做法</h3><p>更多做法欢迎到工程中心咨询身边的服务商。</p>`,
+<h2>再定做法</h2><p>更多做法欢迎到工程中心咨询身边的服务商。</p>`,
     picture: pictureAddress(kind, place + 1),
     author: place % 2 ? '园林观察' : 'Arbena编辑部',
     views: 1200 - place * 70,
