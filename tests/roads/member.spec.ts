@@ -93,7 +93,7 @@ test('settings are saved one by one; a refused one does not ride along with the 
   await openAsMember(page, '/m/pages/my/setting')
   await button(page, '生日 1990-05-12').click()
   await fault(page, { action: 'member_account/member_setting_sub', kind: 'refuse', text: '生日只能修改一次' })
-  await page.getByRole('dialog', { name: '生日' }).getByRole('button', { name: '确认' }).click()
+  await page.getByRole('dialog', { name: '生日' }).getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('生日只能修改一次')).toBeVisible()
 
   await page.getByRole('button', { name: 'QQ' }).click()

@@ -80,6 +80,7 @@ test('the link of another variant leads a guest into the shop, and what he buys 
   await context.grantPermissions(['clipboard-read', 'clipboard-write'])
   await shop(page, 'index')
   await page.getByRole('link', { name: /^金桂/ }).tap()
+  await expect(page).toHaveTitle(/^金桂/)
   await page.getByRole('button', { name: /^已选/ }).tap()
   await purchaseSheet(page).getByRole('button', { name: '12公分' }).tap()
   await page.keyboard.press('Escape')

@@ -36,6 +36,8 @@ export function goneShare({ given, total }: Pick<Offer, 'given' | 'total'>): str
   return Number.isFinite(share) ? share.toFixed(2) : '100.00'
 }
 
+export const isGone = ({ given, total }: Pick<Offer, 'given' | 'total'>): boolean => !(wholeOf(given) < wholeOf(total))
+
 export function readOffer(row: Fields, kind: OfferKind): Offer {
   const field = (name: string) => textOf(row[`${kind}_t_${name}`])
   return {
@@ -81,7 +83,7 @@ export const readMemberPoints = (value: unknown): MemberPoints | undefined => {
 /** What keeps a member from having it; empty when nothing does. What isn't known yet is left to the back end. */
 export function refusalOf(offer: Offer, member?: Pick<MemberPoints, 'points' | 'grade'>): string {
   const name = offer.kind === 'voucher' ? '代金券' : '红包'
-  if (!(wholeOf(offer.given) < wholeOf(offer.total))) return `${name}已兑换完`
+  if (isGone(offer)) return `${name}已兑换完`
   if (member && wholeOf(offer.points) > wholeOf(member.points)) return `您的积分不足，暂时不能兑换该${name}`
   if (member && wholeOf(offer.grade) > wholeOf(member.grade)) return `您的会员级别不够，暂时不能兑换该${name}`
   return ''

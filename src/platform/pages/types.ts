@@ -30,6 +30,8 @@ interface TitleSearch {
 /** How a page wants its window. What it leaves out takes the window defaults. */
 export interface PageWindow {
   title?: string
+  /** What browsers call the page, where its bar says something more general. */
+  name?: string
   /** `none`: the page draws its own top. `transparent`: over the page's top, taking its colour as the page scrolls. */
   titleBar?: 'solid' | 'none' | 'transparent'
   titleBackground?: string
