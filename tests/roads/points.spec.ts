@@ -52,6 +52,23 @@ test('a voucher whose reply gets lost is paid once', async ({ page }) => {
   await points(page, '3580')
 })
 
+test('a voucher is had for no other points than those that were shown', async ({ page }) => {
+  await openAsMember(page, '/m/pages/main/pvoucher')
+  await exchange(page, '10元官方店铺')
+  await expect(question(page)).toContainText('这将花费您100积分')
+  await page.route('**/*zeb=exchange_voucher*', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace(/("voucher_t_points":"?)100\b/g, '$1300') })
+  })
+  await question(page).getByRole('button', { name: '兑换' }).tap()
+  await expect(page.getByText('兑换条件已变化，请核对后再兑换')).toBeVisible()
+  await expect(offer(page, '10元官方店铺')).toContainText('300')
+  await exchange(page, '10元官方店铺')
+  await question(page).getByRole('button', { name: '兑换' }).tap()
+  await expect(page.getByText('兑换成功')).toBeVisible()
+  expect(await requests(page, 'member_points/voucherexchange')).toHaveLength(1)
+})
+
 test('what was had on one page or tab can be had again on another', async ({ page, context }) => {
   await openAsMember(page, centre)
   const other = await context.newPage()

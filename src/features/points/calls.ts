@@ -1,5 +1,6 @@
 import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
+import { findRow } from '@/common/findRow'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
 import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, readOffers, type Offer, type OfferKind } from './records'
@@ -26,13 +27,20 @@ export const memberPoints = () =>
 
 const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchange_redpacket', 'rptlist'] } as const
 
-export function offersPage(kind: OfferKind, page: number) {
+export function offersPage(kind: OfferKind, page: number, manner: Manner = {}) {
   const [action, rows] = lists[kind]
-  return guestRequest(`points/${action}`, {}, { method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
+  return guestRequest(`points/${action}`, {}, { ...manner, method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
 
-export const redPacketOffer = (tid: string) =>
-  guestRequest('points/getredpacket', { tid }, { method: 'GET', indicator: true, read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
+export const redPacketOffer = (tid: string, manner: Manner = { indicator: true }) =>
+  guestRequest('points/getredpacket', { tid }, { ...manner, method: 'GET', read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
+
+/** How it is offered at this moment: null when it isn't, nothing while that can't be told. */
+export async function offerNow({ kind, id }: Offer): Promise<Offer | null | undefined> {
+  if (kind === 'voucher') return findRow((page) => offersPage(kind, page, quiet), (offer) => offer.id === id)
+  const reply = await redPacketOffer(id, quiet)
+  return reply.ok ? reply.datas : reply.outcome === 'refused' ? null : undefined
+}
 
 export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })

@@ -1,9 +1,10 @@
-import { buyerSession, quiet } from '@/common/app'
+import { asFailure, buyerSession, foundUndone, quiet, showMemberError } from '@/common/app'
+import { recordChanged } from '@/common/changes'
 import { useDeed } from '@/common/useDeed'
 import { redPacketsPage, storeVouchersPage } from '@/features/vouchers/calls'
 import { newCard } from '@/features/vouchers/newCard'
 import { showInFront, toast } from '@/platform/dialogs'
-import { takeOffer } from './calls'
+import { offerNow, takeOffer } from './calls'
 import ExchangeQuestion from './ExchangeQuestion.vue'
 import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
 
@@ -20,11 +21,21 @@ export function useExchange(member: () => MemberPoints | undefined = () => undef
     name: ({ kind, id }) => `exchange for ${kind} ${id}`,
     what,
     success: `${what}成功`,
-    mark: (offer) => witness(offer).mark(),
+    async mark(offer) {
+      const now = await offerNow(offer)
+      if (now === undefined) return foundUndone
+      // What has gone is refused by the back end, in words of its own.
+      const isAsShown = !now || (['points', 'value', 'from'] as const).every((term) => Number(now[term]) === Number(offer[term]))
+      return isAsShown ? witness(offer).mark() : asFailure(foundUndone, 'refused', `${what}条件已变化，请核对后再${what}`)
+    },
     send: takeOffer,
     isThere: (before, offer) => witness(offer).isThere(before),
     changes: ['cards', 'money', 'offers'],
     done: (text) => toast(text || `${what}成功`),
+    failed(reply) {
+      showMemberError(reply)
+      for (const kind of ['offers', 'money']) recordChanged(kind)
+    },
     stays: true,
     repeats: true,
   })
