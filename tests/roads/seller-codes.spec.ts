@@ -14,6 +14,8 @@ async function scan(page: Page, text: string): Promise<void> {
 }
 
 test('a store checks codes that were typed or scanned, each once; the buyer sees them used', async ({ page }) => {
+  // Each digit is a tap.
+  test.slow()
   await openAsSeller(page, '/m/pages/seller/vrchange', store)
   const [first, second] = await codesOf(page, 7)
   const shown = page.getByRole('status').first()
