@@ -1,9 +1,9 @@
 import { computed, nextTick, ref, watch } from 'vue'
 import { modal, notice } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
-import { useSide, type Reply } from './app'
+import { lostText, useSide, type Reply } from './app'
 import { useDraft } from './draft'
-import { useSection } from './sections'
+import { useSection, type Section } from './sections'
 
 /**
  * For a page whose form needs something of the back end first. Where that is refused, its words lead back.
@@ -30,16 +30,30 @@ export function useFormRecord<Data>(ask: () => Promise<Reply<Data>>, kind?: stri
   return { section, owner, load: () => load() }
 }
 
+type Fields = Record<string, unknown>
+const isGroup = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** What has been typed since it `was` so, on top of what is there `now`. A list is one thing, and so is a region. */
+function onTopOf(now: Fields, typed: Fields, was: Fields): Fields {
+  return Object.fromEntries(Object.entries(now).map(([name, value]) => {
+    const mine = typed[name]
+    if (isGroup(value) && isGroup(mine) && isGroup(was[name])) return [name, onTopOf(value, mine, was[name])]
+    const telling = ['area', 'cityId'].includes(name) ? 'areaId' : name
+    return [name, isSame(typed[telling], was[telling]) ? value : mine]
+  }))
+}
+
 /**
  * The draft of a form that changes what is `stored`. It ends when it has been sent, or when its writer gives it up. Untouched it
  * follows the record. Who comes back to what he had left, or has typed while the record changed, is asked what is to count.
- * `renew` loads the record again before anything is sent; a new one has none, and its draft just waits.
+ * The `record` is loaded again before anything is sent; what is new has none, and its draft just waits.
  */
-export function useChanges<Values extends object>(name: string, stored: () => Values, renew?: () => Promise<unknown>) {
+export function useChanges<Values extends object>(name: string, stored: () => Values, record?: Pick<Section<unknown>, 'load' | 'state' | 'refusal'>) {
   const page = usePage()
   const side = useSide()
   const now = () => JSON.stringify(stored())
-  const draft = useDraft(name, () => ({ ...(JSON.parse(now()) as Values), origin: now(), page: renew ? page.id : '' }))
+  const draft = useDraft(name, () => ({ ...(JSON.parse(now()) as Values), origin: now(), page: record ? page.id : '' }))
   const { values } = draft
   const typed = () => JSON.stringify({ ...values, origin: undefined, page: undefined })
 
@@ -55,12 +69,12 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   async function compare(wasLeft = false): Promise<boolean> {
     if (now() === outdated) return true
     if ([values.origin, now()].includes(typed())) begin()
-    else if (renew && (wasLeft || values.origin !== now())) {
+    else if (record && (wasLeft || values.origin !== now())) {
       if (isAsked || !page.shown.value) return false
       isAsked = true
-      const text = values.origin === now() ? '上次的修改还没有保存。' : '这里的内容已在别处更改。继续修改并提交，会以您填写的为准。'
+      const text = values.origin === now() ? '上次的修改还没有保存。' : '这里的内容已在别处更改。继续修改会保留您改过的内容，其余以最新的为准。'
       if (await modal({ title: '提示', text, cancelText: '继续修改', confirmText: '放弃修改' })) begin()
-      else values.origin = now()
+      else Object.assign(values, onTopOf(JSON.parse(now()) as Fields, values as Fields, JSON.parse(values.origin) as Fields), { origin: now() })
       isAsked = false
       return false
     }
@@ -68,8 +82,8 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   }
 
   draft.open()
-  const wasLeft = Boolean(renew) && values.page !== page.id
-  if (renew) values.page = page.id
+  const wasLeft = Boolean(record) && values.page !== page.id
+  if (record) values.page = page.id
   void compare(wasLeft)
   watch(now, () => {
     outdated = undefined
@@ -81,10 +95,14 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
     isBlank: draft.isBlank,
     isTouched: computed(() => typed() !== values.origin),
     async isCurrent(): Promise<boolean> {
-      if (!renew) return true
-      await renew()
+      if (!record) return true
+      await record.load()
       await nextTick()
-      return Boolean(side.session.key()) && compare()
+      if (!side.session.key()) return false
+      if (record.state !== 'failed') return compare()
+      // Sent all the same it might overwrite what others have changed.
+      void notice(record.refusal ?? lostText)
+      return false
     },
     hold() {
       const sent = typed()

@@ -34,8 +34,12 @@ test('what a store changes of its profile is seen on its front, and the rest sta
   await button(page, '我知道了').tap()
   await expect(page.getByRole('textbox', { name: '店铺名称' })).toHaveValue('一方庭院设计院')
   // What was saved stands there, though it can't be loaded again.
-  await fault(page, { action: 'seller_store/storeinfo', kind: 'garbage' })
+  const releaseSave = await hold(page, 'seller_store/store_edit')
+  const sending = page.waitForRequest(/zeb=store_edit/)
   await button(page, '保存修改').dblclick()
+  await sending
+  await fault(page, { action: 'seller_store/storeinfo', kind: 'garbage' })
+  releaseSave()
   await expect(page.getByText('修改店铺资料成功')).toBeVisible()
   await button(page, '好的').tap()
   await expect(page.getByRole('textbox', { name: '店铺名称' })).toHaveValue('一方庭院设计院')
@@ -127,7 +131,22 @@ test('a profile follows what another tab changes, and who has typed is told befo
   await text(other, '店铺电话').fill('0571-1')
   await save()
   await expect(page.getByText('这里的内容已在别处更改')).toBeVisible()
-  await button(page, '放弃修改').tap()
+  await button(page, '继续修改').tap()
   await expect(text(page, '店铺电话')).toHaveValue('0571-1')
+  await expect(text(page, 'QQ')).toHaveValue('678')
+
+  await text(other, '店铺电话').fill('0571-2')
+  await save()
+  await button(page, '放弃修改').tap()
+  await expect(text(page, '店铺电话')).toHaveValue('0571-2')
   await expect(text(page, 'QQ')).toHaveValue('12345')
+
+  // What can't be compared is not sent over what others may have changed.
+  await text(page, 'QQ').fill('910')
+  const sent = (await requests(page, 'seller_store/store_edit')).length
+  await fault(page, { action: 'seller_store/storeinfo', kind: 'lost' })
+  await button(page, '保存修改').tap()
+  await expect(page.getByText('数据请求失败，请重试')).toBeVisible()
+  await expect(button(page, '保存修改')).toBeEnabled()
+  expect(await requests(page, 'seller_store/store_edit')).toHaveLength(sent)
 })
