@@ -1,4 +1,4 @@
-import { computed, nextTick, ref, watch } from 'vue'
+import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
 import { modal, notice } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
 import { lostText, useSide, type Reply } from './app'
@@ -49,7 +49,7 @@ function onTopOf(now: Fields, typed: Fields, was: Fields): Fields {
  * follows the record. Who comes back to what he had left, or has typed while the record changed, is asked what is to count.
  * The `record` is loaded again before anything is sent; what is new has none, and its draft just waits.
  */
-export function useChanges<Values extends object>(name: string, stored: () => Values, record?: Pick<Section<unknown>, 'load' | 'state' | 'refusal'>) {
+export function useChanges<Values extends object>(name: string, stored: () => Values, record?: Omit<Section<unknown>, 'restart'>) {
   const page = usePage()
   const side = useSide()
   const now = () => JSON.stringify(stored())
@@ -81,6 +81,9 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
     return true
   }
 
+  let isClosed = false
+  onScopeDispose(() => (isClosed = true))
+
   draft.open()
   const wasLeft = Boolean(record) && values.page !== page.id
   if (record) values.page = page.id
@@ -96,9 +99,12 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
     isTouched: computed(() => typed() !== values.origin),
     async isCurrent(): Promise<boolean> {
       if (!record) return true
+      const before = JSON.stringify(record.data)
       await record.load()
       await nextTick()
       if (!side.session.key()) return false
+      // Who has left can't be asked, and his form has heard of no change.
+      if (isClosed && JSON.stringify(record.data) !== before) return false
       if (record.state !== 'failed') return compare()
       // Sent all the same it might overwrite what others have changed.
       void notice(record.refusal ?? lostText)

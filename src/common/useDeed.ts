@@ -152,7 +152,10 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     isRunning.value = true
     member = side.userName()
     try {
-      if (plan.draft?.isCurrent && !(await plan.draft.isCurrent())) return undefined
+      if (plan.draft?.isCurrent && !(await plan.draft.isCurrent())) {
+        if (isClosed.value) toast(`${what}没有提交`)
+        return undefined
+      }
       const input = given ?? ownInput()
       if (plan.question) {
         const question = await plan.question(input)

@@ -1,5 +1,5 @@
 import { button, expect, heading, memberLink, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 
 test.beforeEach(async ({ page }) => {
   await page.goto('/m/pages/web/scan')
@@ -110,4 +110,19 @@ test('who changes what was changed on another phone meanwhile is told before it 
   expect(await requests(page, 'member_address/address_edit')).toHaveLength(1)
   await button(page, '放弃修改').click()
   await expect(phone(page)).toHaveValue('13900000002')
+
+  // Who leaves while that is being found out overwrites nothing either.
+  await phone(page).fill('13900000003')
+  await other.getByRole('link', { name: '编辑' }).first().click()
+  await phone(other).fill('13900000004')
+  await button(other, '提交').click()
+  await expect(heading(other, '收货地址')).toBeVisible()
+  const release = await hold(page, 'member_address/address_info', 1)
+  const asked = page.waitForRequest(/zeb=address_info/)
+  await button(page, '提交').click()
+  await asked
+  await button(page, '返回').click()
+  release()
+  await expect(page.getByText('收货地址没有提交')).toBeVisible()
+  expect(await requests(page, 'member_address/address_edit')).toHaveLength(2)
 })
