@@ -242,6 +242,8 @@ test('signs in where the browser keeps nothing', async ({ page }) => {
 
 test('a provider whose app never answers keeps nobody from another try', async ({ page }) => {
   await page.goto('/m/pages/web/login')
+  // From then on the phone's apps are there.
+  await expect(button(page, '微信登录')).toBeVisible()
   await page.evaluate(() => {
     const { accounts } = window.arbenaNative!
     accounts!.weixin = () => new Promise(() => {})
