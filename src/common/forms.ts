@@ -3,6 +3,8 @@ import { modal, notice } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
 import { lostText, useSide, type Reply } from './app'
 import { useDraft } from './draft'
+import type { Fields } from './fields'
+import { onTopOf } from './onTopOf'
 import { useSection, type Section } from './sections'
 
 /**
@@ -30,19 +32,7 @@ export function useFormRecord<Data>(ask: () => Promise<Reply<Data>>, kind?: stri
   return { section, owner, load: () => load() }
 }
 
-type Fields = Record<string, unknown>
-const isGroup = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
-/** What has been typed since it `was` so, on top of what is there `now`. A list is one thing, and so is a region. */
-function onTopOf(now: Fields, typed: Fields, was: Fields): Fields {
-  return Object.fromEntries(Object.entries(now).map(([name, value]) => {
-    const mine = typed[name]
-    if (isGroup(value) && isGroup(mine) && isGroup(was[name])) return [name, onTopOf(value, mine, was[name])]
-    const telling = ['area', 'cityId'].includes(name) ? 'areaId' : name
-    return [name, isSame(typed[telling], was[telling]) ? value : mine]
-  }))
-}
+const fieldsIn = (text: string) => JSON.parse(text) as Fields
 
 /**
  * The draft of a form that changes what is `stored`. It ends when it has been sent, or when its writer gives it up. Untouched it
@@ -68,17 +58,19 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   /** False when the writer has to decide first. */
   async function compare(wasLeft = false): Promise<boolean> {
     if (now() === outdated) return true
-    if ([values.origin, now()].includes(typed())) begin()
-    else if (record && (wasLeft || values.origin !== now())) {
-      if (isAsked || !page.shown.value) return false
-      isAsked = true
-      const text = values.origin === now() ? '上次的修改还没有保存。' : '这里的内容已在别处更改。继续修改会保留您改过的内容，其余以最新的为准。'
-      if (await modal({ title: '提示', text, cancelText: '继续修改', confirmText: '放弃修改' })) begin()
-      else Object.assign(values, onTopOf(JSON.parse(now()) as Fields, values as Fields, JSON.parse(values.origin) as Fields), { origin: now() })
-      isAsked = false
-      return false
+    if ([values.origin, now()].includes(typed())) {
+      begin()
+      return true
     }
-    return true
+    const isChanged = values.origin !== now()
+    if (!record || !(wasLeft || isChanged)) return true
+    if (isAsked || !page.shown.value) return false
+    isAsked = true
+    const text = isChanged ? '这里的内容已在别处更改。继续修改会保留您改过的内容，其余以最新的为准。' : '上次的修改还没有保存。'
+    if (await modal({ title: '提示', text, cancelText: '继续修改', confirmText: '放弃修改' })) begin()
+    else Object.assign(values, onTopOf(fieldsIn(now()), fieldsIn(typed()), fieldsIn(values.origin)), { origin: now() })
+    isAsked = false
+    return false
   }
 
   let isClosed = false

@@ -1,0 +1,14 @@
+import type { Fields } from './fields'
+
+const isGroup = (value: unknown): value is Fields => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** What has been typed since it `was` so, on top of what is there `now`. A list is one thing, and so is a region. */
+export function onTopOf(now: Fields, typed: Fields, was: Fields): Fields {
+  return Object.fromEntries(Object.entries(now).map(([name, value]) => {
+    const mine = typed[name]
+    if (isGroup(value) && isGroup(mine) && isGroup(was[name])) return [name, onTopOf(value, mine, was[name])]
+    const telling = ['area', 'cityId'].includes(name) ? 'areaId' : name
+    return [name, isSame(typed[telling], was[telling]) ? value : mine]
+  }))
+}
