@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { readStorage, removeStorage, tabStorage, writeStorage } from './storage'
+import { oneTabAtATime, readStorage, removeStorage, tabStorage, writeStorage } from './storage'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -36,4 +36,9 @@ it('does not bring an old value back when there is no room for the new one', () 
   writeStorage('key', 'new')
   expect(readStorage('key')).toBe('new')
   expect(kept.size).toBe(0)
+})
+
+it('goes on where the browser refuses locks along with storage', async () => {
+  vi.stubGlobal('navigator', { locks: { request: () => Promise.reject(new DOMException('blocked', 'SecurityError')) } })
+  expect(await oneTabAtATime('order', async () => 'sent')).toBe('sent')
 })

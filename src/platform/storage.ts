@@ -56,16 +56,17 @@ export const listStorage = phoneStorage.list
 /** What was stored reaches the other tabs a little later than the end of a lock would. */
 const spreading = 200
 
-/** Tabs that change what they share take turns. Old browsers have no such lock. */
+/** Tabs that change what they share take turns. Old browsers have no such lock, and those that keep nothing refuse it. */
 export function oneTabAtATime<Result>(name: string, change: () => Promise<Result>): Promise<Result> {
   const { locks } = navigator as { locks?: LockManager }
   if (!locks) return change()
   return new Promise((resolve) => {
-    void locks.request(name, async () => {
+    const turn = locks.request(name, async () => {
       const result = change()
       resolve(result)
       await result.catch(() => {})
       await new Promise((spread) => setTimeout(spread, spreading))
     })
+    turn.catch(() => resolve(change()))
   })
 }

@@ -1,6 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, ref, watch } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerName, buyerSession, showMemberError, useOtherBuyer } from '@/common/app'
+import { buyerName, buyerSession, sameMember, showMemberError, useOtherBuyer } from '@/common/app'
 import { attempt } from '@/common/deed'
 import { useDraft } from '@/common/draft'
 import { useSection } from '@/common/sections'
@@ -57,7 +57,9 @@ export function useWheel(id: string) {
     // At rest first: the turn begins there.
     await nextTick()
     angle.value = 3600 - (360 / lottery.data!.sectors) * sector
+    const check = sameMember()
     await wait((matchMedia('(prefers-reduced-motion: reduce)').matches ? 0 : turning) + pause)
+    check()
   }
 
   const { run: draw, busy } = useAction(async () => {

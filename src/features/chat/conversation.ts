@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { foundDone, foundUndone, mapReply, type Reply, type SideName } from '@/common/app'
+import { foundDone, foundUndone, mapReply, sameMember, type Reply, type SideName } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useDraft } from '@/common/draft'
 import { idEntriesOf } from '@/common/fields'
@@ -248,7 +248,8 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   async function followUp(): Promise<void> {
     const sent = draft.values.sent!
     const forRoom = room.data
-    const reply = await replies.get(conversation())
+    // Where somebody else has signed in meanwhile, there was none.
+    const reply = await replies.get(conversation())?.catch(() => undefined)
     if (room.data !== forRoom) return
     if (reply?.ok) {
       settle(sent)
@@ -274,7 +275,9 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     draft.values.text = ''
     // Somebody else may sign in here at any time.
     const isOurs = () => room.data === forRoom
+    const check = sameMember()
     const sending = Promise.all([lastOwn(), listen()]).then(([last]) => {
+      check()
       if (!isOurs()) return undefined
       if (!last.ok) return last
       sent.after = last.datas
@@ -309,7 +312,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   onScopeDispose(() => {
     isLeft = true
     for (const shows of screens.values()) shows.delete(addOwn)
-    void acting.then(line.settled).then(() => setTimeout(line.close, 1000))
+    void acting.catch(() => {}).then(line.settled).then(() => setTimeout(line.close, 1000))
   })
 
   return reactive({

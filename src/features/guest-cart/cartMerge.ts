@@ -72,8 +72,8 @@ export function updateCookieCart(): Promise<void> {
   return last
 }
 
-/** From then on the member's cart holds what has been handed over. */
-export const whenCartMerged = (): Promise<void> => last
+/** From then on the member's cart holds what has been handed over. Another member's was none of his. */
+export const whenCartMerged = (): Promise<void> => last.catch(() => {})
 
 type Question = (kinds: number) => Promise<boolean | undefined>
 

@@ -41,6 +41,16 @@ test('who has chosen nothing pays through WeChat with a sign-in code; a way with
   expect(ends.mock.calls).toEqual([['paid']])
 })
 
+test('a sign-in at WeChat that never answers leaves the button to the next tap', async () => {
+  const { payment, ends } = await openPayment(async () => 'paid')
+  const signIn = window.arbenaNative!.accounts!.weixin!
+  window.arbenaNative!.accounts!.weixin = () => new Promise(() => {})
+  void payment.confirm()
+  window.arbenaNative!.accounts!.weixin = signIn
+  await payment.confirm()
+  expect(ends.mock.calls).toEqual([['paid']])
+})
+
 test.each(['alipay', 'code', 'web'])('an amount that has changed is shown before it is paid by %s', async (by) => {
   const start = vi.fn(async () => 'paid' as const)
   const { payment, ends, launches } = await openPayment(start)
@@ -57,6 +67,7 @@ test.each(['alipay', 'code', 'web'])('an amount that has changed is shown before
 test('a page that was left opens no payment app and hears of no end', async () => {
   const wxpay = vi.fn(async () => 'paid' as const)
   const { app, payment, ends } = await openPayment(wxpay)
+  payment.way.value = 'alipay'
   const confirming = payment.confirm()
   await vi.waitFor(() => expect(payment.busy.value).toBe(true))
   app.unmount()

@@ -118,7 +118,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   /** What this way needs before anything is paid. */
-  async function prepare({ fields }: Kind, by: Launch | 'web'): Promise<boolean> {
+  async function prepare(by: Launch | 'web'): Promise<boolean> {
     if (by === 'web') {
       const reply = await mayPayOnWeb()
       if (!reply.ok) showMemberError(reply)
@@ -130,26 +130,33 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       if (!reply.ok) showMemberError(reply)
       if (!reply.ok) return false
     }
-    if (by !== 'code') return true
-    const account = await signIn('weixin')
-    if (typeof account !== 'object' || !('code' in account)) return false
-    fields.code = account.code
-    return Boolean(account.code)
+    return true
   }
 
-  const { run: confirm, busy } = useAction(async () => {
-    const wanted = payable.value
-    const by = wanted && chosenLaunch(wanted)
-    if (!by) return
+  const { run: payBy, busy } = useAction(async (wanted: Kind, by: Launch | 'web') => {
     const record = paymentRecord(wanted)
     if (isPaid()) return ended('paid')
     const again = record.state() === 'open' ? 'open' : undefined
     if (again && !((await isAsShown()) && (await wantsAgain()))) return
-    if (!(await prepare(wanted, by)) || !(await isAsShown())) return
+    if (!(await prepare(by)) || !(await isAsShown())) return
     if (await record.begin(again)) await (by === 'web' ? payOnWeb(wanted, record) : launch(wanted, by, record))
     else if (record.state() === 'done') await ended('paid')
     else toast('该笔支付正在进行，请稍后再试')
   })
+
+  const latestSignIn = useLatest()
+  async function confirm(): Promise<void> {
+    const wanted = payable.value
+    const by = wanted && !busy.value && chosenLaunch(wanted)
+    if (!by) return
+    if (by === 'code' && !isPaid()) {
+      // WeChat may never answer: then the next tap counts.
+      const account = await latestSignIn(signIn('weixin'))
+      if (typeof account !== 'object' || !('code' in account) || !account.code) return
+      wanted.fields.code = account.code
+    }
+    await payBy(wanted, by)
+  }
 
   /** The member leaves the client; how it went is asked when he comes back. */
   function payOnWeb({ webPage }: Kind, record: PaymentRecord): void {
