@@ -100,7 +100,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   async function tellUncertain(): Promise<unknown> {
     if (plan.unanswered) return plan.unanswered()
     const text = `没有收到回复，${what}可能已经提交。`
-    if (!list) return notice(`${text}再次提交前我们会先确认，不会重复提交。`)
+    if (!list) return notice(`${text}${plan.name ? '再次提交前我们会先确认，不会重复提交。' : '请核对，没有成功时可以重新提交。'}`)
     if (await modal({ title: '提示', text: `${text}请先查看，不要重复提交。`, cancelText: '知道了', confirmText: '去查看' })) openList()
   }
 
