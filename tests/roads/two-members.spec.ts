@@ -1,5 +1,5 @@
 import { button, expect, openAsMember, paySheet, signInByPassword, test, type Page } from './road'
-import { hold, requests } from './sandbox'
+import { hold, requests, signIn } from './sandbox'
 
 /** In a second tab of the same browser. */
 async function anotherSignsIn(page: Page): Promise<void> {
@@ -119,3 +119,20 @@ for (const { name, address, action, act, left } of deeds) {
     expect(await requests(page, action)).toEqual([])
   })
 }
+
+test('a message that waits for its connection is not sent by who signs in meanwhile, and comes back to its writer', async ({ page, context }) => {
+  await page.routeWebSocket(/socket\.io/, () => {})
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  const tab = await context.newPage()
+  await tab.goto('/m/pages/web/scan')
+  const field = page.getByRole('textbox', { name: '消息' })
+  await field.fill('请送到我家')
+  const asked = page.waitForResponse(/zeb=get_chat_log/)
+  await button(page, '发送').tap()
+  await asked
+  await signIn(tab, '13800000002')
+  await expect(field).toHaveValue('')
+  await signIn(tab)
+  await expect(field).toHaveValue('请送到我家')
+  expect(await requests(page, 'member_chat/send_msg')).toEqual([])
+})
