@@ -41,16 +41,20 @@ export function useApplication(role: string) {
     return words.has(now) ? tell(words.get(now)!) : undefined
   }
 
-  /** `id`: a class of stores, which may have services of its own. Whether they are there; nothing when others were asked for meanwhile. */
-  async function loadOptions(id = role): Promise<boolean | undefined> {
+  /**
+   * `id`: a class of stores, which may have services of its own. Whether they are there; nothing when others were asked for meanwhile.
+   * `isKept`: it was chosen before a reload, and without its services the form can't go on.
+   */
+  async function loadOptions(id = role, isKept = false): Promise<boolean | undefined> {
     state.value = 'loading'
     const reply = await latest(joiningOptions(id))
     if (!reply) return undefined
+    if (isKept && reply.outcome === 'unknown') options.value = undefined
     state.value = reply.ok || reply.outcome === 'refused' || options.value ? 'ready' : 'failed'
     if (reply.ok) options.value = reply.datas
     else if (reply.outcome === 'refused') void tell(reply.error)
     else showMemberError(reply)
-    return reply.ok
+    return options.value && reply.ok
   }
 
   /** `isAsked`: somebody waits for an answer, whatever it is. */
