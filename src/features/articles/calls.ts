@@ -1,4 +1,4 @@
-import { guestRequest, memberRequest } from '@/common/app'
+import { guestRequest, memberRequest, unheard } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { byStatus } from '@/common/status'
 
@@ -60,4 +60,4 @@ export const fullArticle = (id: string) =>
     },
   })
 
-export const agreeWithArticle = async (id: string) => byStatus(await memberRequest('tzx/article_up', { article_id: id }, { indicator: true }))
+export const agreeWithArticle = async (id: string) => byStatus(await memberRequest('tzx/article_up', { article_id: id }, unheard))

@@ -38,4 +38,4 @@ export function writeComment(subject: Subject, text: string, answersId = '') {
   })
 }
 
-export const agreeWithComment = async (id: string) => byStatus(await memberRequest('tzx/comment_up', { comment_id: id }, { indicator: true }))
+export const agreeWithComment = async (id: string) => byStatus(await memberRequest('tzx/comment_up', { comment_id: id }, unheard))

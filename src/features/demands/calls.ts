@@ -46,7 +46,7 @@ export function writeMessage(demandId: string, content: string, answersId = '') 
   })
 }
 
-export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }, { indicator: true }))
+export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }, unheard))
 
 /** Stores that the publishing page shows, and how many people have found one. */
 export const recommendedStores = () =>
