@@ -1,6 +1,6 @@
 import { fieldsOf, type Fields } from '@/common/fields'
 
-export interface Command {
+interface Command {
   action: string
   /** Whether an order shows that it is done; without it the order leaves the list. */
   isDone?: (order: Fields) => unknown

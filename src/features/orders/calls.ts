@@ -1,7 +1,8 @@
-import { mapReply, memberRequest, sellerRequest, sellerSession, unheard, type Reply } from '@/common/app'
+import { memberRequest, sellerRequest, sellerSession, unheard, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
+import { findRow } from '@/common/findRow'
 import { goodsOrders, redeemOrders, type OrderKind } from './kinds'
-import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery, type OrderGroup } from './records'
+import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery } from './records'
 
 export const goodsOrder = (order_id: string) => memberRequest('member_order/order_info', { order_id }, { method: 'GET', read: readGoodsOrder })
 export const redeemOrder = (order_id: string) => memberRequest('member_vr_order/order_info', { order_id }, { method: 'GET', read: readRedeemOrder })
@@ -30,20 +31,17 @@ export async function orderFields(controller: string, order_id: string): Promise
   return reply.ok && reply.datas.order_id ? reply.datas : undefined
 }
 
-/** An order's group in the buyer's list of that state; nothing when it isn't there. */
-async function findGroup({ page }: OrderKind, id: string, state = ''): Promise<Reply<OrderGroup | undefined>> {
-  for (let next = 1; ; next++) {
-    const reply = await page(next, state, 100)
-    const group = reply.ok ? reply.datas.find(({ orders }) => orders.some((order) => order.id === id)) : undefined
-    if (group || !reply.ok || !reply.hasmore || !reply.datas.length) return mapReply(reply, () => group)
-  }
+/** An order's group in the buyer's list of that state: null when it isn't there, nothing while that can't be told. */
+const findGroup = ({ page }: OrderKind, id: string, state = '') =>
+  findRow((number) => page(number, state, 100), ({ orders }) => orders.some((order) => order.id === id))
+
+/** By which an order is paid that waits for payment: its own page isn't told. Null for one that doesn't, nothing while that can't be told. */
+export async function payNumberOf(kind: 'member_buy' | 'member_vr_buy', id: string): Promise<string | null | undefined> {
+  const group = await findGroup(kind === 'member_buy' ? goodsOrders : redeemOrders, id, 'state_new')
+  return group && group.payNumber
 }
 
-/** By which an order is paid that waits for payment: its own page isn't told. */
-export const payNumberOf = async (kind: 'member_buy' | 'member_vr_buy', id: string): Promise<Reply<string | undefined>> =>
-  mapReply(await findGroup(kind === 'member_buy' ? goodsOrders : redeemOrders, id, 'state_new'), (group) => group?.payNumber)
-
 export async function isRemoved(id: string): Promise<boolean | undefined> {
-  const reply = await findGroup(goodsOrders, id)
-  return reply.ok ? !reply.datas : undefined
+  const group = await findGroup(goodsOrders, id)
+  return group === undefined ? undefined : group === null
 }

@@ -34,9 +34,8 @@ const paymentReasons = {
 async function paymentOf(action: string, order: OrderAtHand): Promise<keyof typeof paymentReasons | undefined> {
   const kind = action.startsWith('member_vr') ? 'member_vr_buy' : 'member_buy'
   if (!cancellations.includes(action) || !hasOpenPayments(kind)) return undefined
-  const found = order.payNumber ? undefined : await payNumberOf(kind, order.id)
-  if (found && !found.ok) return 'unknown'
-  const number = order.payNumber ?? found?.datas
+  const number = order.payNumber ?? (await payNumberOf(kind, order.id))
+  if (number === undefined) return 'unknown'
   return number ? paymentRecord({ kind, number }).state() : undefined
 }
 
