@@ -23,6 +23,7 @@ async function posterCode(page: Page): Promise<string | undefined> {
 test('after quick changes of the variant everything belongs to the last one', async ({ page }) => {
   await openGoods(page, 101)
   await page.getByRole('button', { name: '立即购买' }).click()
+  await expect(purchaseSheet(page)).toContainText('已选:')
   const reply = await hold(page, 'goods/goods_detail', 1)
   const late = page.waitForResponse(/goods_detail.*goods_id=107/)
   await purchaseSheet(page).getByRole('button', { name: '15公分' }).click()
