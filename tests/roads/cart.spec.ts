@@ -48,6 +48,8 @@ test('what a failed sign-in merge left comes into the cart once', async ({ page 
   await expect(page.getByText('购物车空空如也~~')).toBeVisible()
   await fault(page, { action: 'member_cart/cart_batchadd', kind: 'unanswered' })
   await openCart(page, '101,2')
+  // It has to arrive before the page is gone.
+  await expect.poll(() => requests(page, 'member_cart/cart_batchadd')).toHaveLength(1)
   await expect(page.getByText('购物车空空如也~~')).toBeVisible()
   await page.reload()
   await expect(quantity(page, '金桂')).toHaveValue('2')

@@ -134,7 +134,7 @@ test('a reload keeps what was typed and chosen, and confirms it anew', async ({ 
   await page.getByRole('radiogroup', { name: '希望配送时间' }).getByRole('radio').last().click()
   await row('发票信息').click()
   await page.getByRole('radio', { name: '需要并填写发票信息' }).click()
-  await page.getByRole('dialog', { name: '发票管理' }).getByRole('radio').nth(2).click()
+  await page.getByRole('radiogroup', { name: '发票信息' }).getByRole('radio', { name: /^(?!新增)/ }).first().click()
   await page.getByRole('dialog', { name: '发票管理' }).getByRole('button', { name: '确定' }).click()
   await expect(row('发票信息')).not.toContainText('不需要发票')
   const [date, invoice] = [await row('希望配送日期').innerText(), await row('发票信息').innerText()]

@@ -185,7 +185,7 @@ test('an order that is cancelled in one tab is not paid in another, and the othe
   const cancel = (id: number) => orderCard(page, id).getByRole('button', { name: '取消订单' }).tap()
   await cancel(1)
   await button(page, '确定').tap()
-  await expect.poll(() => stateOf(page, can)).toBe('cancelled')
+  await expect(orderCard(page, 1)).toContainText('已取消')
   await button(other, '确认支付').tap()
   await expect(says(other, '订单已取消')).toBeVisible()
   await button(other, '确定').tap()
@@ -205,6 +205,7 @@ test('an order that is cancelled in one tab is not paid in another, and the othe
 
   // Its own page has to ask how the order is paid: not to learn it is no "no".
   await page.goto('/m/pages/my/orderinfo?orderId=6')
+  await expect(button(page, '取消订单')).toBeVisible()
   await fault(page, { action: 'member_order/order_list', kind: 'refuse', text: '系统繁忙' })
   await button(page, '取消订单').tap()
   await expect(says(page, '暂时无法确认订单是否已经支付，请稍后再取消')).toBeVisible()

@@ -170,6 +170,7 @@ test('gifts go where and for what was seen last, however late the replies and wh
     await place.tap()
     await page.getByRole('radio', { name: address }).tap()
   }
+  await expect(place).toBeVisible()
   const reply = await hold(page, 'member_points/pointcart_step1', 1)
   const lateReply = page.waitForEvent('requestfinished', (request) => request.url().includes('address_id=4'))
   await choose('拉萨市')

@@ -84,7 +84,7 @@ test('rows that leave the list let none behind them slip by; what is refused sta
     await confirm(page, `${act}成功`)
     await expect(row(page, name)).toBeHidden()
   }
-  await expect.poll(async () => (await rows.last().scrollIntoViewIfNeeded(), rows.count())).toBe(37 - 3)
+  await expect.poll(async () => (await rows.last().hover(), await page.mouse.wheel(0, 4000), rows.count())).toBe(37 - 3)
   const left = await rows.evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')))
   expect(new Set(left).size).toBe(left.length)
 
