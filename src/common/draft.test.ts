@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { onTestPage } from '@/platform/pages/testPage'
 import { writeStorage } from '@/platform/storage'
 import { useDraft } from './draft'
@@ -61,18 +61,40 @@ test('what is on its way is no draft; refused it is one again, sent it is gone w
   expect([second.values.text, first.values.text, openForm('li').values.text]).toEqual(['叶子发黄', '', ''])
 
   // What is typed while another is on its way stays.
+  await nextTick()
   release = second.hold()
   second.values.text = '还有一盆'
   await nextTick()
   release(true)
   expect(openForm('li').values.text).toBe('还有一盆')
-  await nextTick()
+})
 
-  // A form that can hold both puts what was refused before it.
-  const refuse = second.hold((sent, since) => ({ ...sent, text: `${sent.text} ${since.text}` }))
-  second.open()
-  second.values.text = '第三盆'
+test('where a form can hold both, what was refused, or was under way when the page was dropped, comes before what was typed since', async () => {
+  const openBox = async () => {
+    vi.resetModules()
+    const { useDraft: draftAnew } = await import('./draft')
+    const { result } = onTestPage(() =>
+      draftAnew('comment', () => ({ text: '' }), () => 'li', (sent, since) => ({ text: [sent.text, since?.text].filter(Boolean).join(' ') })))
+    result.open()
+    return result
+  }
+  const box = await openBox()
+  const send = async (text: string) => {
+    box.values.text = text
+    await nextTick()
+    const release = box.hold()
+    box.open()
+    return release
+  }
+  const refuse = await send('第一条')
+  box.values.text = '第二条'
   await nextTick()
   refuse(false)
-  expect(second.values.text).toBe('还有一盆 第三盆')
+  expect(box.values.text).toBe('第一条 第二条')
+
+  await send('第三条')
+  expect(box.values.text).toBe('')
+  box.values.text = '第四条'
+  await nextTick()
+  expect((await openBox()).values.text).toBe('第三条 第四条')
 })

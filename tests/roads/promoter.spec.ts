@@ -119,10 +119,16 @@ test('goods are found by the very words, stand in the shop, and are passed on an
 
   await open(page, 'billGoods')
   await button(page, `操作 ${name}`).tap()
+  const other = await context.newPage()
+  await other.goto('/m/pages/invite/billGoods')
+  await button(other, `操作 ${name}`).tap()
   await fault(page, { action: 'member_distri/recommentd_goods', kind: 'unanswered' })
-  await button(page, '推荐商品').tap()
-  await expect(page.getByText('操作成功')).toBeVisible()
-  await expect(button(page, '取消推荐')).toBeVisible()
+  for (const tab of [page, other]) {
+    await button(tab, '推荐商品').tap()
+    await expect(tab.getByText('操作成功')).toBeVisible()
+    await expect(button(tab, '取消推荐')).toBeVisible()
+  }
+  await other.close()
   await button(page, '复制连接').tap()
   await expect(page.getByText('复制连接成功')).toBeVisible()
   expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/\/m\/pages\/web\/mshop\/item\?goodsid=\d+&fid=13&msid=1$/)

@@ -1,4 +1,4 @@
-import { button, expect, heading, newOrders, paySheet, test, type Page } from './road'
+import { button, expect, heading, newOrders, paySheet, signInByPassword, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 const openStore = (page: Page, id = 1) => page.goto(`/m/pages/main/store?storeid=${id}`)
@@ -140,4 +140,36 @@ test('what an outlet sells is bought there, paid, and waits to be fetched', asyn
   const orders = await newOrders(page)
   expect(orders).toMatchObject([{ state: 'paid', storeId: 2, receiver: { name: '王林' } }])
   expect(orders[0]!.receiver.address).toContain('张江自提点')
+})
+
+test('what a member keeps on one page looks kept on the others, also after a guest has signed in from there', async ({ page }) => {
+  await page.goto('/m/pages/web/storegoods?sid=1')
+  const cover = page.locator('.cover').getByRole('button')
+  await page.getByRole('button', { name: /^收藏 / }).first().tap()
+  await cover.tap()
+  await button(page, '登入').tap()
+  await signInByPassword(page, '13800000002')
+  await expect(cover).toHaveText('收藏')
+  await page.locator('.cover').tap({ position: { x: 5, y: 5 } })
+  await page.locator('.goods-name').first().tap()
+  await button(page, '收藏').tap()
+  await expect(page.getByText('收藏成功')).toBeVisible()
+  await page.goBack()
+  await page.getByRole('button', { name: /^收藏 / }).first().tap()
+  await expect(cover).toHaveText('已收藏')
+
+  for (const [address, store, mark] of [
+    ['/m/pages/main/videoDetail?videoId=1', '青禾苗圃', '收藏'],
+    ['/m/pages/web/case?id=1', '一方庭院设计', '收藏店铺'],
+  ] as const) {
+    await page.goto(address)
+    await expect(button(page, mark)).toHaveAttribute('aria-pressed', 'false')
+    await page.getByRole('link', { name: store }).tap()
+    await button(page, '收藏').tap()
+    await expect(button(page, '已收藏')).toBeVisible()
+    await page.goBack()
+    await expect(button(page, mark)).toHaveAttribute('aria-pressed', 'true')
+    await page.reload()
+    await expect(button(page, mark)).toHaveAttribute('aria-pressed', 'true')
+  }
 })

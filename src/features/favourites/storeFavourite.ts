@@ -1,5 +1,6 @@
 import { useAction } from '@/common/action'
 import { memberRequest, requireMember, showMemberError, unheard } from '@/common/app'
+import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, textOf } from '@/common/fields'
 import { modal } from '@/platform/dialogs'
@@ -14,8 +15,11 @@ export function useStoreFavourite() {
       isThere: async () => (await followState(Number(storeId)))?.isFollowed,
       changes: 'favourite stores',
     })
-    if (reply.outcome === 'refused') void modal({ text: reply.error, cancel: false })
-    else if (!reply.ok) showMemberError(reply)
+    if (reply.outcome === 'refused') {
+      // Another phone may have kept it already.
+      recordChanged('favourite stores')
+      void modal({ text: reply.error, cancel: false })
+    } else if (!reply.ok) showMemberError(reply)
     else void modal({ text: reply.datas || '收藏成功', cancel: false })
     return reply.ok
   })

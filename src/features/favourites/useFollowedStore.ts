@@ -7,15 +7,15 @@ import { onShow } from '@/platform/pages'
  * has changed that, or when somebody else has signed in.
  */
 export function useFollowedStore(load: () => Promise<void>): () => Promise<void> {
-  /** Who asked; nobody for a guest. */
-  let member: string | undefined
+  /** Who asked, once anybody has; nobody for a guest. */
+  let asked: { member?: string } | undefined
   function loadForMember() {
-    member = buyerName()
+    asked = { member: buyerName() }
     return load()
   }
   onChangedRecords('favourite stores', loadForMember)
   onShow(() => {
-    if (member !== undefined && member !== buyerName()) void loadForMember()
+    if (asked && asked.member !== buyerName()) void loadForMember()
   })
   return loadForMember
 }

@@ -51,7 +51,12 @@ export async function isInShop({ id }: LibraryGoods): Promise<boolean | undefine
   return found === undefined ? undefined : found !== null
 }
 
-/** Recommends the goods in the shop, or takes that back, and says which. */
-export const turnRecommendation = ({ fid }: ShopGoods) => memberRequest('member_distri/recommentd_goods', { jfx_id: fid }, { ...unheard, read: flagOf })
+/** Recommends the goods in the shop, or takes that back. */
+export async function setRecommended({ fid }: ShopGoods, wanted: boolean) {
+  const turn = () => memberRequest('member_distri/recommentd_goods', { jfx_id: fid }, { ...unheard, read: flagOf })
+  const reply = await turn()
+  // Another page or phone had turned it already.
+  return reply.ok && reply.datas !== wanted ? turn() : reply
+}
 
 export const removeFromShop = ({ fid }: ShopGoods) => memberRequest('member_distri/drop_goods', { jfx_id: fid }, unheard)
