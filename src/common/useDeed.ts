@@ -45,6 +45,8 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   stays?: boolean
   /** Another one just like it may be wanted: he is asked when another page did the first since this one was opened. */
   repeats?: boolean
+  /** It can happen once at all: what another page has done and told is refused here. */
+  isSingle?: boolean
 }
 
 const words = { idle: undefined, sending: '正在提交…', confirming: '正在确认…', done: undefined }
@@ -61,8 +63,9 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   let member = side.userName()
   const isClosed = ref(false)
   const opened = Date.now()
+  const known = () => (plan.isSingle ? Infinity : Date.now())
   /** What had been done by then is known to the member. */
-  let since = opened
+  let since = known()
   let hasBeenAway = false
   const isRunning = ref(false)
   const isDone = ref(false)
@@ -119,7 +122,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   }
 
   async function hear({ reply }: DeedEnd<Data>, input: Input): Promise<void> {
-    since = Date.now()
+    since = known()
     if (isClosed.value) return tellLeaver(reply)
     if (reply.ok) {
       isDone.value = !plan.stays
@@ -191,7 +194,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     const isNews = record && (!record.doneAt || record.doneAt > since)
     if (!deed || (!isNews && !phaseOf(deed))) {
       // What other pages have done is known to whoever comes back from them: the same again is wanted.
-      if (hasBeenAway) since = Date.now()
+      if (hasBeenAway) since = known()
       hasBeenAway = false
       return
     }
@@ -205,7 +208,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
       await hear(end, input)
     } else if (end.reply === foundOther) {
       await hear(end, input)
-    } else if (end.reply === foundUndone) {
+    } else if (end.reply === foundUndone && !recordOf(deed)) {
       toast(`上次的${what}没有提交成功，请重新提交`)
     }
   }

@@ -1,4 +1,4 @@
-import { expect, newOrders, paySheet, test, type Page } from './road'
+import { button, expect, newOrders, openAsMember, paySheet, test, type Page } from './road'
 import { fault, hold, requests, sandboxState, signIn } from './sandbox'
 
 test.beforeEach(async ({ page }) => {
@@ -154,7 +154,7 @@ test('a refused order is confirmed anew and can be sent again', async ({ page })
   await submit(page).click()
   const refusal = page.getByRole('alertdialog', { name: '库存不足，请稍后再试' })
   await refusal.getByRole('button').click()
-  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).length).toBe(2)
+  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).length).toBe(3)
   await submit(page).click()
   await expect(paySheet(page)).toBeVisible()
   expect(await newOrders(page)).toHaveLength(1)
@@ -260,6 +260,24 @@ test('what is paid on delivery is not ordered for another amount than the one in
   await submit(page).click()
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
   expect(await newOrders(page)).toHaveLength(1)
+})
+
+test('an address that another phone has changed is seen before anything goes there', async ({ page, newPhone }) => {
+  await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
+  await expect(page.getByText('西溪花园9幢101室')).toBeVisible()
+  const other = await newPhone()
+  await openAsMember(other, '/m/pages/my/addressadd?id=1')
+  await expect(other.getByLabel('详细地址：')).toHaveValue('西溪花园9幢101室')
+  await other.getByLabel('详细地址：').fill('文三路5号')
+  await button(other, '提交').tap()
+  await expect(other).toHaveURL(/pages\/index$/)
+
+  await submit(page).click()
+  await expect(page.getByText('订单信息已变化，请核对后再提交')).toBeVisible()
+  await expect(page.getByText('文三路5号')).toBeVisible()
+  expect(await newOrders(page)).toEqual([])
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
 })
 
 test('who came for an outlet can have the goods sent home', async ({ page }) => {

@@ -67,6 +67,33 @@ test('a store checks codes that were typed or scanned, each once; the buyer sees
   await expect(page.getByText('失效')).toHaveCount(2)
 })
 
+test('a code checked without a reply is told as checked where the client is opened anew, and nowhere else', async ({ page, context }) => {
+  test.slow()
+  await openAsSeller(page, '/m/pages/seller/vrchange', store)
+  const [code] = await codesOf(page, 7)
+  const check = async (tab: Page) => {
+    await type(tab, code!)
+    await button(tab, '提交验证').tap()
+  }
+  await fault(page, { action: 'seller_vr_order/exchange', kind: 'unanswered' })
+  await hold(page, 'seller_vr_order/order_list')
+  await check(page)
+  await expect(page.getByText('没有收到回复，正在确认…')).toBeVisible()
+
+  const [tab, other] = [await context.newPage(), await context.newPage()]
+  await page.close()
+  await tab.goto('/m/pages/seller/vrchange')
+  await other.goto('/m/pages/seller/vrchange')
+  await check(tab)
+  await expect(tab.getByText('兑换码验证成功')).toBeVisible()
+  await button(tab, '确定').tap()
+  await expect(tab.getByRole('article')).toContainText(`验证码：${code}`)
+
+  await fault(other, { action: 'seller_vr_order/exchange', kind: 'lost' })
+  await check(other)
+  await expect(other.getByText('该兑换码已使用')).toBeVisible()
+})
+
 test('settlements arrive page by page, for goods and for codes', async ({ page }) => {
   await openAsSeller(page, '/m/pages/seller/index', store)
   await page.getByRole('link', { name: '结算管理' }).tap()

@@ -1,5 +1,5 @@
 import { button, expect, memberLink, signInByPassword, smsSent, stored, test, type Page } from './road'
-import { fault, hold, latestSms, requests, sandboxState, typeCaptcha } from './sandbox'
+import { fault, hold, latestSms, requests, sandboxState, signIn, typeCaptcha } from './sandbox'
 
 const field = (page: Page, hint: string) => page.getByPlaceholder(hint, { exact: true }).locator('visible=true')
 
@@ -204,7 +204,7 @@ test('a link replaces no member unasked and leaves nothing in the address', asyn
   await expect(memberLink(page, '园艺小张')).toBeVisible()
 })
 
-test('a link signs no guest in unasked, nor does one inside the app open what says who somebody is', async ({ page }) => {
+test('a link signs no guest in unasked, nor does one inside the app open what says who somebody is', async ({ page, context }) => {
   const landing = '/m/pages/main/oauthLogin?gettype=qq&openid=sandbox-qq-bound'
   await page.goto(landing)
   await expect(page.getByText('以“园艺小张”登录？')).toBeVisible()
@@ -219,8 +219,15 @@ test('a link signs no guest in unasked, nor does one inside the app open what sa
   await expect(page.getByText('授权信息已失效，请重新登录')).toBeVisible()
   expect(await requests(page, 'connect/is_qqbind')).toHaveLength(asked)
 
+  // Who has signed in since the question isn't replaced by its answer.
   await page.goto(landing)
+  await expect(button(page, '登录')).toBeVisible()
+  const tab = await context.newPage()
+  await tab.goto('/m/pages/web/scan')
+  await signIn(tab, '13800000002')
   await button(page, '登录').click()
+  await expect(page.getByText('当前已登录“庭院李姐”')).toBeVisible()
+  await button(page, '切换账号').click()
   await expect(memberLink(page, '园艺小张')).toBeVisible()
 })
 

@@ -128,10 +128,9 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     return receiver.value.name && receiver.value.phone.length === 11 ? '' : '请完善门店收货人及手机号'
   }
 
-  /** What isn't paid online has no later step at which a change would be seen. */
+  /** Another phone may have changed the address, or the store its prices. */
   async function isAsShown(): Promise<boolean> {
-    if (payWay.value === 'online') return true
-    const terms = () => JSON.stringify([total.value, payWay.value, address.value?.id, date.value, confirmation.value?.isUndeliverable])
+    const terms = () => JSON.stringify([total.value, payWay.value, address.value, date.value, confirmation.value?.isUndeliverable])
     const shown = terms()
     await confirm()
     if (state.value !== 'confirmed') return false

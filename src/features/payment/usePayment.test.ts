@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { foundDone, mapReply, memberRequest } from '@/common/app'
 import { fakeBackEnd } from '@/common/app/testing'
 import { onTestPage } from '@/platform/pages/testPage'
+import type { SignInResult } from '@/platform/accounts'
 import type { PayResult } from '@/platform/payment'
 import type { Payable } from './kinds'
 import { usePayment } from './usePayment'
@@ -49,6 +50,18 @@ test('a sign-in at WeChat that never answers leaves the button to the next tap',
   window.arbenaNative!.accounts!.weixin = signIn
   await payment.confirm()
   expect(ends.mock.calls).toEqual([['paid']])
+})
+
+test('a sign-in at WeChat that answers after another way was taken begins no payment', async () => {
+  const { payment, launches } = await openPayment(async () => 'cancelled')
+  let answer = (_: SignInResult) => {}
+  window.arbenaNative!.accounts!.weixin = () => new Promise((resolve) => (answer = resolve))
+  const first = payment.confirm()
+  payment.way.value = 'alipay'
+  await payment.confirm()
+  answer({ openid: 'o', code: 'late' })
+  await first
+  expect(launches().map(({ action }) => action)).toEqual(['project/alipay'])
 })
 
 test.each(['alipay', 'code', 'web'])('an amount that has changed is shown before it is paid by %s', async (by) => {

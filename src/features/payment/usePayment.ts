@@ -144,16 +144,18 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     else toast('该笔支付正在进行，请稍后再试')
   })
 
-  const latestSignIn = useLatest()
+  const latestTap = useLatest()
   async function confirm(): Promise<void> {
     const wanted = payable.value
     const by = wanted && !busy.value && chosenLaunch(wanted)
     if (!by) return
     if (by === 'code' && !isPaid()) {
-      // WeChat may never answer: then the next tap counts.
-      const account = await latestSignIn(signIn('weixin'))
+      // WeChat may never answer, or too late: the latest tap counts.
+      const account = await latestTap(signIn('weixin'))
       if (typeof account !== 'object' || !('code' in account) || !account.code) return
       wanted.fields.code = account.code
+    } else {
+      void latestTap(Promise.resolve())
     }
     await payBy(wanted, by)
   }

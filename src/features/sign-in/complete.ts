@@ -58,11 +58,17 @@ export function useCompletion() {
 }
 
 /** A link signs nobody in unasked. */
-export async function mayEnter({ userid, username = '' }: SignedIn): Promise<boolean> {
+export async function mayEnter(signedIn: SignedIn): Promise<boolean> {
+  const { userid, username = '' } = signedIn
   const present = buyerName()
-  if (present === undefined) return modal({ title: '登录', text: `以“${username}”登录？`, confirmText: '登录' })
-  if (looseEqual(userid, readStorage('userid'))) return true
-  return modal({ title: '切换账号', text: `当前已登录“${present}”。要退出并登录“${username}”吗？`, confirmText: '切换账号' })
+  if (present !== undefined && looseEqual(userid, readStorage('userid'))) return true
+  const isWanted = await modal(
+    present === undefined
+      ? { title: '登录', text: `以“${username}”登录？`, confirmText: '登录' }
+      : { title: '切换账号', text: `当前已登录“${present}”。要退出并登录“${username}”吗？`, confirmText: '切换账号' },
+  )
+  // Another tab may have signed somebody in meanwhile.
+  return isWanted && (present === buyerName() || mayEnter(signedIn))
 }
 
 /** Nor does it bind a stranger's identity, who could then sign in as the member. */
