@@ -150,7 +150,12 @@ test('the checkout receives the chosen lines and the exchange goods that the tot
   const loads = (await requests(page, 'member_cart/cart_list')).length
   await page.goBack()
   await expect.poll(async () => (await requests(page, 'member_cart/cart_list')).length).toBeGreaterThan(loads)
-  await expect(page.getByRole('region', { name: '青禾苗圃' }).getByRole('checkbox', { name: '选择金桂' })).not.toBeChecked()
+  const unticked = page.getByRole('region', { name: '青禾苗圃' }).getByRole('checkbox', { name: '选择金桂' })
+  await expect(unticked).not.toBeChecked()
+  await expect(total(page)).toHaveText('合计：￥167.90')
+  // A phone may have dropped the page meanwhile.
+  await page.reload()
+  await expect(unticked).not.toBeChecked()
   await expect(total(page)).toHaveText('合计：￥167.90')
 })
 

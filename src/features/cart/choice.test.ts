@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { areAllChosen, checkoutQuery, exchangeOffer, keepChoice, totalOf } from './choice'
+import { areAllChosen, checkoutQuery, choiceIn, exchangeOffer, keepChoice, totalOf } from './choice'
 import { readCart } from './records'
 
 const line = (id: number, more: object = {}) => ({ cart_id: id, goods_id: id, goods_num: '2', goods_storage: '9', goods_total: '100.10', jjgRank: '3', ...more })
@@ -58,8 +58,8 @@ test('a cart that is loaded again keeps what the buyer has unticked, and picked 
   store.lines[1]!.isTicked = false
   store.picked = [88]
   const { cart: loaded } = cartWith([line(101), line(102), line(103)], levels)
-  expect(totalOf(keepChoice(loaded, seen))).toBe(2 * 10010 + 990)
+  expect(totalOf(keepChoice(loaded, choiceIn(seen)))).toBe(2 * 10010 + 990)
   expect([loaded.sum, loaded.stores[0]!.lines.map(({ isTicked }) => isTicked)]).toEqual(['', [true, false, true]])
   const { cart: smaller } = cartWith([line(101, { goods_total: '50' })], levels)
-  expect(keepChoice(smaller, seen).stores[0]!.picked).toEqual([])
+  expect(keepChoice(smaller, choiceIn(seen)).stores[0]!.picked).toEqual([])
 })

@@ -46,12 +46,24 @@ export function keepOffered(store: CartStore, rules: Cart['exchangeRules']): voi
   store.picked = ids.slice(0, offer?.most || undefined)
 }
 
-/** The buyer's choice in the cart that he has seen goes over to the one that was loaded since. */
-export function keepChoice(loaded: Cart, seen: Cart): Cart {
-  const unticked = linesOf(seen.stores).filter((line) => !line.isTicked).map(({ id }) => id)
+/** What a cart that is loaded again doesn't know. */
+export interface Choice {
+  /** Lines, by their ids. */
+  unticked: string[]
+  /** Exchange goods, by the ids of their stores. */
+  picked: Record<string, number[]>
+}
+
+export const choiceIn = ({ stores }: Cart): Choice => ({
+  unticked: linesOf(stores).filter((line) => !line.isTicked).map(({ id }) => id),
+  picked: Object.fromEntries(stores.filter(({ picked }) => picked.length).map(({ id, picked }) => [id, [...picked]])),
+})
+
+/** What the buyer had chosen goes over to the cart that was loaded since. */
+export function keepChoice(loaded: Cart, { unticked, picked }: Choice): Cart {
   for (const line of linesOf(loaded.stores)) line.isTicked &&= !unticked.includes(line.id)
   for (const store of loaded.stores) {
-    store.picked = seen.stores.find(({ id }) => id === store.id)?.picked ?? []
+    store.picked = picked[store.id] ?? []
     keepOffered(store, loaded.exchangeRules)
     // The back end's total knows nothing of the choice.
     if (store.picked.length || store.lines.some((line) => !line.isTicked)) loaded.sum = ''

@@ -1,13 +1,14 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerName, getCartCount, showMemberError } from '@/common/app'
+import { useDraft } from '@/common/draft'
 import { useLatest } from '@/common/latest'
 import { formatCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
 import { deleteLine, editQuantity, loadGuestCart, memberCart } from './calls'
 import { retryCookieCart, whenCartMerged } from '@/features/guest-cart/cartMerge'
-import { areAllChosen, checkoutQuery, exchangeOffer, isChosen, isShort, keepChoice, keepOffered, linesOf, totalOf } from './choice'
+import { areAllChosen, checkoutQuery, choiceIn, exchangeOffer, isChosen, isShort, keepChoice, keepOffered, linesOf, totalOf, type Choice } from './choice'
 import { changeGuestLine, removeGuestLine } from '@/features/guest-cart/guestCart'
 import { useQuantities } from './quantities'
 import type { Cart, CartLine, CartStore, ExchangeGoods } from './records'
@@ -24,6 +25,11 @@ export function useCart(asks: () => boolean) {
   /** Why the back end refuses the first cart. */
   const refusal = ref<string>()
   const isGuest = ref(false)
+  const choice = useDraft(`choice in cart ${page.id}`, (): Choice => ({ unticked: [], picked: {} }))
+  watch(
+    () => cart.value && !isGuest.value && choiceIn(cart.value),
+    (now) => void (now && Object.assign(choice.values, now)),
+  )
   const quantities = useQuantities<CartLine, { quantity: number; total: number }>({
     edit: editQuantity,
     saved(line, { quantity, total }) {
@@ -67,7 +73,7 @@ export function useCart(asks: () => boolean) {
     if (!loaded) return
     isLoading.value = false
     hasFailed.value = !loaded.found
-    if (loaded.found) cart.value = cart.value && !isGuest.value ? keepChoice(loaded.found, cart.value) : loaded.found
+    if (loaded.found) cart.value = isGuest.value ? loaded.found : keepChoice(loaded.found, choice.values)
     if (loaded.found && !isGuest.value && (await retryCookieCart(isMissing))) await load()
   }
 
@@ -92,7 +98,10 @@ export function useCart(asks: () => boolean) {
   onShow(() => {
     const buyer = buyerName()
     isGuest.value = buyer === undefined
-    if (buyer !== shownFor) cart.value = undefined
+    if (buyer !== shownFor) {
+      cart.value = undefined
+      choice.open()
+    }
     shownFor = buyer
     void load().then(getCartCount)
   })
