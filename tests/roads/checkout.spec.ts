@@ -146,6 +146,18 @@ test('a reload keeps what was typed and chosen, and confirms it anew', async ({ 
   await expect(row('支付方式')).toContainText('货到付款')
   expect([await row('希望配送日期').innerText(), await row('发票信息').innerText()]).toEqual([date, invoice])
   expect((await requests(page, 'member_buy/buy_step1')).at(-1)?.fields.address_id).toBe('2')
+
+  const company = page.getByPlaceholder('输入单位或企业名称')
+  const writeNew = async () => {
+    await row('发票信息').click()
+    await page.getByRole('radio', { name: '新增发票内容' }).click()
+  }
+  await writeNew()
+  await page.getByRole('radio', { name: '企业' }).click()
+  await company.fill('青山园林')
+  await page.reload()
+  await writeNew()
+  await expect(company).toHaveValue('青山园林')
 })
 
 test('a refused order is confirmed anew and can be sent again', async ({ page }) => {

@@ -1,6 +1,7 @@
-import { computed, reactive, ref, shallowRef, watch, type Ref } from 'vue'
+import { computed, ref, shallowRef, watch, type Ref } from 'vue'
 import { useAction } from '@/common/action'
 import { asFailure, showMemberError } from '@/common/app'
+import { useDraft } from '@/common/draft'
 import { modal, toast } from '@/platform/dialogs'
 import { addInvoice, deleteInvoice, invoiceContents, memberInvoices, type Invoice } from './calls'
 
@@ -21,10 +22,15 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
   const wanted = ref<'no' | 'yes'>('no')
   /** A saved invoice, or 0 for a new one. */
   const savedId = ref(0)
-  const draft = reactive({ kind: 'person' as 'person' | 'company', title: '', code: '', content: '' })
   const invoices = shallowRef<Invoice[]>([])
   /** Nothing until they have loaded; there may be none. */
   const contents = shallowRef<string[]>()
+  const { values: draft, open, forget } = useDraft('new invoice', () => ({
+    kind: 'person' as 'person' | 'company',
+    title: '',
+    code: '',
+    content: contents.value?.[0] ?? '',
+  }))
 
   const isNew = computed(() => wanted.value === 'yes' && savedId.value === 0)
 
@@ -47,6 +53,7 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
 
   /** Begins with what the order has. */
   function begin(): void {
+    open()
     savedId.value = invoice.value?.id ?? 0
     wanted.value = savedId.value ? 'yes' : 'no'
   }
@@ -89,7 +96,11 @@ export function useInvoiceChoice(invoice: Ref<ChosenInvoice | undefined>) {
 
   /** False when something is missing or could not be saved: the choice then stays open. */
   const { run: confirm } = useAction(async (): Promise<boolean> => {
-    if (isNew.value) return keepNew()
+    if (isNew.value) {
+      const isKept = await keepNew()
+      if (isKept) forget()
+      return isKept
+    }
     const saved = invoices.value.find(({ id }) => id === savedId.value)
     if (wanted.value === 'no') invoice.value = noInvoice
     else if (saved) invoice.value = chosenInvoice(saved)
