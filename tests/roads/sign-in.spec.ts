@@ -53,7 +53,10 @@ test('signs in by SMS code; a refused code can be asked for again at once', asyn
   await button(page, '确定').click()
   await button(page, '获取短信验证').click()
   await expect(button(page, smsSent)).toBeDisabled()
-  await field(page, '请填写验证码').fill(await latestSms(page, '13800000002'))
+  const code = await latestSms(page, '13800000002')
+  // A phone may drop the page while the SMS is read.
+  await page.reload()
+  await field(page, '请填写验证码').fill(code)
   await button(page, '登录').click()
   await expect(memberLink(page, '庭院李姐')).toBeVisible()
 })

@@ -1,8 +1,10 @@
-import { reactive, type Ref } from 'vue'
+import { reactive } from 'vue'
 import { buyerSession, guestRequest } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useResend } from '@/common/countDown'
+import { useDraft } from '@/common/draft'
 import { toast } from '@/platform/dialogs'
+import { usePage } from '@/platform/pages'
 import { tellRefusal } from './refusal'
 
 export function isPhoneLong(phone: string): boolean {
@@ -26,16 +28,22 @@ export interface SmsLink {
   send: () => Promise<unknown>
 }
 
-/** The link that sends a code to a phone without asking for a captcha. */
-export function useSmsCode(purpose: 'sign-in' | 'binding', phone: Readonly<Ref<string>>): SmsLink {
+/**
+ * A phone and its SMS code, with the link that sends one without asking for a captcha. The phone can drop the page while its
+ * owner reads the SMS: what was typed is there again.
+ */
+export function useSmsCode(purpose: 'sign-in' | 'binding') {
+  const { values: proof, open, forget } = useDraft(`${purpose} by SMS ${usePage().id}`, () => ({ phone: '', code: '' }))
+  open()
   const { label, waiting, sent } = useResend()
   const { run: send, busy: sending } = useAction(async () => {
-    if (!isPhoneLong(phone.value) || waiting.value) return
+    if (!isPhoneLong(proof.phone) || waiting.value) return
     const reply = await (purpose === 'sign-in'
-      ? guestRequest('connect/get_sms_phone', { key: buyerSession.key(), phone: phone.value }, { indicator: true })
-      : guestRequest('connect/get_otherlogin_sms_phone', { phone: phone.value }, { indicator: true }))
+      ? guestRequest('connect/get_sms_phone', { key: buyerSession.key(), phone: proof.phone }, { indicator: true })
+      : guestRequest('connect/get_otherlogin_sms_phone', { phone: proof.phone }, { indicator: true }))
     if (reply.ok) sent()
     else tellRefusal(reply, { title: '提示', cancel: false })
   })
-  return reactive({ label, waiting, sending, send })
+  const sms: SmsLink = reactive({ label, waiting, sending, send })
+  return { proof, sms, forget }
 }
