@@ -124,8 +124,12 @@ test('somebody new from QQ gets an account for a phone number', async ({ page })
   await expect(page.getByText('新来的园丁')).toBeVisible()
   await button(page, '新用户直接进入').click()
   await expect(page).toHaveURL(/\/m\/pages\/web\/bindPhone$/)
-  // Reading the SMS can make the phone drop the page.
+  // Reading the SMS can make the phone drop the page, and a stranger's link in another one take its place.
   await page.reload()
+  await page.goto('/m/pages/main/oauthLogin?other=qq&openid=stranger')
+  await expect(button(page, '新用户直接进入')).toBeVisible()
+  await page.evaluate(() => history.go(-2))
+  await expect(page).toHaveURL(/\/m\/pages\/web\/bindPhone$/)
 
   await field(page, '请输入手机号码').fill('13700000002')
   await button(page, '获取短信验证').click()
@@ -138,7 +142,7 @@ test('somebody new from QQ gets an account for a phone number', async ({ page })
   await fault(page, { action: 'connect/is_bind_qq_phone', kind: 'unanswered' })
   await button(page, '下一步').click()
   await expect(memberLink(page, '园友0002')).toBeVisible()
-  expect(await requests(page, 'connect/is_bind_qq_phone')).toHaveLength(1)
+  expect(await requests(page, 'connect/is_bind_qq_phone')).toMatchObject([{ fields: { openid: 'sandbox-qq-new' } }])
 })
 
 test('somebody new from the web sign-in binds the account they have', async ({ page }) => {
@@ -220,6 +224,7 @@ test('a link signs no guest in unasked, nor does one inside the app open what sa
   await expect(page).toHaveURL(/\/m\/pages\/index$/)
   await page.goto(`/m/pages/web/h5BindPhone?param=${encodeURIComponent('{"gettype":"qq","openid":"stranger"}')}`)
   await expect(page.getByText('授权信息已失效，请重新登录')).toBeVisible()
+  await expect(page).toHaveURL(/\/m\/pages\/index$/)
   expect(await requests(page, 'connect/is_qqbind')).toHaveLength(asked)
 
   // Who has signed in since the question isn't replaced by its answer.

@@ -5,7 +5,7 @@ import { updateCookieCart } from '@/features/guest-cart/cartMerge'
 import { modal, toast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
-import { forgetIdentity, nameOf, type Identity } from './identity'
+import { forgetIdentities, nameOf, type Identity } from './identity'
 
 /** What the back end answers to every way of signing in, untouched; without a key it names nobody. */
 export interface SignedIn {
@@ -39,7 +39,7 @@ export function startSession(signedIn: SignedIn, kind: SessionKind = 'plain'): b
     ...(kind === 'renewable' && { expire, refresh, user_type }),
     ...(kind === 'provider' && { qita: '3' }),
   })
-  forgetIdentity()
+  forgetIdentities()
   return true
 }
 

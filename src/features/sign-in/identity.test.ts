@@ -8,12 +8,13 @@ const identity = { openid: 'o', nickname: '100%&#园丁', id: 7 }
 const text = JSON.stringify(identity)
 
 test.each([text, encodeURIComponent(text)])('reads %s', (param) => {
-  expect(identityFrom(param)).toEqual(identity)
-  expect(identityFrom()).toEqual(identity)
+  expect(identityFrom(param, 'page')).toEqual(identity)
+  expect(identityFrom('', 'page')).toEqual(identity)
+  expect(identityFrom('', 'other')).toBeUndefined()
 })
 
 test.each(['', 'null', '[1]', '{}', '{"openid":', '%7B', '"text"', '{"openid":{"a":1}}'])('finds nobody in %s', (param) => {
-  expect(identityFrom(param)).toBeUndefined()
+  expect(identityFrom(param, 'page')).toBeUndefined()
 })
 
 const person = { openid: 'o', nickname: 'n', headimgurl: 'h', figureurl_qq_1: 'f' }

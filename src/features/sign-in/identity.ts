@@ -18,17 +18,18 @@ function parse(text: string): Identity | undefined {
 /** Plain text first: a nickname may hold a "%". */
 const readIdentity = (text: string): Identity | undefined => parse(text) ?? parse(decodeOnce(text))
 
-const storageName = 'sign_in_identity'
+const prefix = 'sign_in_identity '
+export const forgetIdentities = (): void => tabStorage.list(prefix).forEach(tabStorage.remove)
 
-/** Opening the text-message app can make a phone drop the page; the address doesn't hold the identity. */
-const keepIdentity = (identity: Identity): void => tabStorage.write(storageName, JSON.stringify(identity))
-export const forgetIdentity = (): void => tabStorage.remove(storageName)
-
-/** The identity that a page was opened with, also when the phone has opened the page anew. */
-export function identityFrom(text = ''): Identity | undefined {
-  const identity = readIdentity(text)
-  if (identity) keepIdentity(identity)
-  return identity ?? readIdentity(tabStorage.read(storageName) ?? '')
+/**
+ * The identity that a page was opened with. Opening the text-message app can make a phone drop the page, whose address doesn't
+ * hold it: then that page alone finds it again, and no other that a stranger's link has opened since.
+ */
+export function identityFrom(text: string | undefined, pageId: string): Identity | undefined {
+  const place = prefix + pageId
+  const identity = readIdentity(text ?? '')
+  if (identity) tabStorage.write(place, JSON.stringify(identity))
+  return identity ?? readIdentity(tabStorage.read(place) ?? '')
 }
 
 export const nameOf = (identity: Identity): string => String(identity.nickname || identity.screen_name || '')

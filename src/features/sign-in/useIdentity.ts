@@ -8,10 +8,10 @@ import { providerOf } from './providers'
  * (`landing`) takes it from its address, as the first page of a visit; all others get it from a page of ours beneath them.
  */
 export function useIdentity({ landing = false } = {}): Identity | undefined {
-  const { query } = usePage()
+  const { id, query } = usePage()
   const leave = useToastThenBack()
   const isFirst = pageCount() === 1
-  const given = landing ? identityFrom(isFirst ? JSON.stringify(query) : '') : isFirst ? undefined : identityFrom(query.param)
+  const given = landing ? identityFrom(isFirst ? JSON.stringify(query) : '', id) : isFirst ? undefined : identityFrom(query.param, id)
   // Without the provider's own id for the person it is nobody's.
   const identity = given?.[providerOf(given.gettype ?? given.other).field] ? given : undefined
   onLoad(() => {

@@ -21,6 +21,14 @@ interface CashOutPlan<Form> {
   list: string
 }
 
+/** Whether a filed cash-out goes there. The back end may show stars for a part of the number; stars alone tell nothing. */
+export function isPaidTo(account: string, shown: string): boolean | undefined {
+  const [start = '', ...parts] = shown.split(/\*+/)
+  const end = parts.at(-1)
+  if (end === undefined) return shown === account
+  return account.startsWith(start) && account.endsWith(end) && (Boolean(start + end) || undefined)
+}
+
 /** A form that asks for money to be paid out: never for more than there is, and once. `open` belongs into the page's load. */
 export function useCashOut<Form extends { amount: string }>({ name, blank, to, latest, send, list }: CashOutPlan<Form>) {
   const draft = useDraft(name, blank)
@@ -42,8 +50,8 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
       const like = now.datas.filter((row) => !earlier.includes(row.id) && toCents(row.amount) === toCents(form.amount))
       if (!to) return like.length > 0
       const found = await Promise.all(like.map(({ id }) => to.filed(id)))
-      if (found.some((reply) => reply.ok && reply.datas.account === to.account(form).trim())) return true
-      return found.every(({ ok }) => ok) ? false : undefined
+      const answers = found.map((reply) => (reply.ok ? isPaidTo(to.account(form).trim(), reply.datas.account) : undefined))
+      return answers.includes(true) || (answers.includes(undefined) ? undefined : false)
     },
     list,
     done: () => leave('提现成功'),
