@@ -1,4 +1,4 @@
-import { button, doubleTap, expect, heading, newOrders, openAsMember, purchaseSheet, reads, signInByPassword, test, type Page } from './road'
+import { button, doubleTap, expect, heading, newOrders, openAsMember, pay, purchaseSheet, reads, signInByPassword, test, type Page } from './road'
 import { fault, hold, requests, sandboxState, sellerDoes } from './sandbox'
 
 const link = (page: Page, name: string | RegExp) => page.getByRole('link', { name }).first()
@@ -94,6 +94,17 @@ test('who comes too late to a group is told, and pays no other price unawares', 
   await page.goBack()
   await expect(button(page, /发起拼单$/).first()).toBeVisible()
   await page.reload()
+  await expect(button(page, /发起拼单$/)).toBeVisible()
+})
+
+test('who has joined a group isn’t asked to join it again', async ({ page }) => {
+  await openAsMember(page, '/m/pages/main/item?goodsid=301&logId=1&buyerId=1', '13800000002')
+  await button(page, /参与拼单$/).tap()
+  await purchaseSheet(page).getByRole('button', { name: /参与拼单$/ }).tap()
+  await button(page, '提交订单').tap()
+  await pay(page)
+  await expect(heading(page, '订单列表')).toBeVisible()
+  await page.goBack()
   await expect(button(page, /发起拼单$/)).toBeVisible()
 })
 

@@ -1,5 +1,5 @@
 import jsqr from 'jsqr'
-import { expect, purchaseSheet, test, type Page } from './road'
+import { button, expect, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 const openGoods = (page: Page, id: number) => page.goto(`/m/pages/main/item?goodsid=${id}`)
@@ -167,4 +167,32 @@ test('pictures on the full screen are dragged by a mouse as by a finger, and a t
   await open()
   await preview.locator('.van-image-preview__close-icon').tap()
   await expect(preview).toBeHidden()
+})
+
+test('whoever comes back from an order finds the goods as they are since; what the store has taken away isn’t offered any more', async ({ page }) => {
+  await openAsMember(page, '/m/pages/main/item?goodsid=101')
+  await expect(page.getByText('销量：251件')).toBeVisible()
+  await chosen(page).tap()
+  await purchaseSheet(page).getByRole('button', { name: '立即购买' }).tap()
+  await button(page, '提交订单').tap()
+  await expect(paySheet(page)).toBeVisible()
+  await page.goBack()
+  await expect(page.getByRole('heading', { level: 1, name: '订单列表' })).toBeVisible()
+  await page.goBack()
+  await expect(page.getByText('销量：252件')).toBeVisible()
+
+  await fault(page, { action: 'goods/goods_detail', kind: 'refuse', text: '商品已下架', times: 2 })
+  await chosen(page).tap()
+  await expect(page.getByRole('link', { name: '去逛逛' })).toBeVisible()
+  await expect(button(page, '立即购买')).toBeHidden()
+})
+
+test('a key that couldn’t be renewed for lack of a reply is no end of the goods', async ({ page }) => {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  await fault(page, { action: 'goods/goods_detail', kind: 'expire' })
+  await fault(page, { action: 'login/refreshtoken', kind: 'lost' })
+  await openGoods(page, 101)
+  await button(page, '重新加载').tap()
+  await expect(chosen(page)).toBeVisible()
 })

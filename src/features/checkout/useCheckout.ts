@@ -81,6 +81,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       { cart_id, ifcart, ifchain: isPickUp.value ? 1 : 0, chain_id: outletId.value, address_id, pintuan, jjg },
       Boolean(confirmation.value),
     )
+    if (reply.outcome === 'refused') recordChanged('goods')
     // Nobody orders for an amount that he isn't told.
     return reply.ok && !Number.isFinite(totalOf(reply.datas.stores)) ? asFailure(reply, 'unknown', '') : reply
   }
@@ -174,8 +175,9 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
       }),
     )
     if (!reply) return
+    // It takes him once.
+    if (Number(log_id)) recordChanged(`group ${log_id}`)
     if (!reply.ok) {
-      if (Number(log_id)) recordChanged(`group ${log_id}`)
       if (buyerSession.sentToLogin(reply) || !page.shown.value) return
       await modal({ text: reply.error, cancel: false })
       if (!page.shown.value) return

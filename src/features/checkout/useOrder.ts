@@ -36,7 +36,7 @@ export function useOrder({ goods, list }: { goods: string; list: string }) {
     // Another checkout of the same is another order: as a name of its input nobody goes along with it.
     name: (_place) => name,
     what: '订单',
-    changes: 'orders',
+    changes: ['orders', 'goods'],
     list,
     repeats: true,
     send: (place) => place(),

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerName, buyerSession, showMemberError } from '@/common/app'
-import { fieldsOf } from '@/common/fields'
+import { onChangedRecords } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { toast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
@@ -55,7 +55,7 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
       // The purchase sheet says why the variant can't be had.
       choose(goods.value.id)
     } else if (!reply.lost || !goods.value || isOutdated) {
-      trouble.value = { text: reply.error, isFinal: Boolean(fieldsOf(reply.datas).error) }
+      trouble.value = { text: reply.error, isFinal: reply.outcome === 'refused' }
     }
   }
 
@@ -85,6 +85,7 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
     if (member.value !== buyerName()) isOutdated = true
     if (isOutdated) void load()
   })
+  for (const kind of ['goods', 'favourite goods']) onChangedRecords(kind, () => isOutdated || load())
 
   /** A sale has ended, and its price with it. */
   function saleEnded(): void {

@@ -48,7 +48,8 @@ export function orderCommand(order: () => OrderAtHand) {
     what: '操作',
     success: '操作成功',
     stays: true,
-    changes: 'orders',
+    // A cancelled one gives back what paid for it.
+    changes: ['orders', 'cards', 'money'],
     async question({ command }: OrderAction): Promise<ModalOptions | undefined> {
       const { action, title, question } = command!
       const payment = await paymentOf(action, order())

@@ -1,6 +1,7 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerSession, getCartCount, memberRequest, showError, showMemberError, unheard } from '@/common/app'
+import { recordChanged } from '@/common/changes'
 import { useCountDown } from '@/common/countDown'
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
@@ -71,6 +72,7 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
       sale.start(secondsLeft ? secondsLeft + 1 : 0)
     } else {
       showError(reply)
+      if (reply.outcome === 'refused' && !isOpen.value) recordChanged('goods')
     }
     return reply.ok
   }
