@@ -36,24 +36,28 @@ export function useDraft<Values extends object>(
   const isBlank = () => JSON.stringify(values) === JSON.stringify(blank())
 
   /** What was on its way from there is a draft again. */
-  function bringBack(from: string): void {
-    const sent = tabStorage.read(sentFrom(from))
-    if (!sent) return
+  function bringBack(from: string): Values | undefined {
+    const text = tabStorage.read(sentFrom(from))
+    if (!text) return undefined
+    const sent = JSON.parse(text) as Values
     const since = tabStorage.read(from)
-    keep(from, joined(JSON.parse(sent) as Values, since && since !== sent ? (JSON.parse(since) as Values) : undefined))
+    keep(from, joined(sent, since && since !== text ? (JSON.parse(since) as Values) : undefined))
     tabStorage.remove(sentFrom(from))
+    return sent
   }
 
-  function open(owner = member()): void {
+  /** Returns what was on its way when the page was loaded again. */
+  function open(owner = member()): Values | undefined {
     const guests = `draft undefined ${name}`
     const typed = kept(guests)
     place = `draft ${owner} ${name}`
-    // The page was loaded again before it had ended.
-    if (!onItsWay.has(place)) bringBack(place)
+    const lost = onItsWay.has(place) ? undefined : bringBack(place)
     Object.assign(values, blank(), kept(place), typed)
-    if (place === guests || !Object.keys(typed).length) return
-    keep(place, values)
-    tabStorage.remove(guests)
+    if (place !== guests && Object.keys(typed).length) {
+      keep(place, values)
+      tabStorage.remove(guests)
+    }
+    return lost
   }
   function forget(): void {
     if (place) tabStorage.remove(place)

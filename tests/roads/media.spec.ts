@@ -96,6 +96,30 @@ test('an article is read, agreed with and talked about; what was typed survives 
   await expect(composer(page, '发表评论').getByRole('textbox')).toHaveValue('这条没有回音')
 })
 
+test('of a comment that travels while its page is dropped, and the next one, only what has not arrived is offered again', async ({ page }) => {
+  await page.goto('/m/pages/web/scan')
+  await signIn(page)
+  const text = composer(page, '发表评论').getByRole('textbox')
+  const write = async (words: string) => {
+    await page.getByRole('button', { name: /^发表评论/ }).click()
+    await expect(text).toHaveValue('')
+    await text.fill(words)
+  }
+  for (const [id, hasArrived, left] of [[1, true, '还有第二条'], [2, false, '路上的第一条\n还有第二条']] as const) {
+    await page.goto(`/m/pages/web/tzxinfo?id=${id}`)
+    const sent = page.waitForRequest(/comment_save/)
+    await page.route(/comment_save/, async (route) => void (hasArrived && (await route.fetch())), { times: 1 })
+    await write('路上的第一条')
+    await button(page, '确定').click()
+    await sent
+    await write('还有第二条')
+    if (hasArrived) await expect.poll(() => requests(page, 'tzx/comment_save')).toHaveLength(1)
+    await page.reload()
+    await page.getByRole('button', { name: /^发表评论/ }).click()
+    await expect(text).toHaveValue(left)
+  }
+})
+
 test('the last class tapped decides which cases are shown; a case is commented on, and its store kept', async ({ page }) => {
   await page.goto('/m/pages/web/gallery')
   const cases = page.locator('.paged-list').getByRole('link')

@@ -1,5 +1,5 @@
 import { buyerName, guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
-import { deed } from '@/common/deed'
+import type { Deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { commentReader } from './records'
@@ -22,11 +22,12 @@ export function commentsPage({ type, id }: Subject, page: number, manner: Manner
   })
 }
 
-export function writeComment(subject: Subject, text: string, answersId = '') {
+/** Writes a comment, or an answer to one. */
+export function commentDeed(subject: Subject, text: string, answersId = ''): Deed<unknown, string[]> {
   const { type, id } = subject
   const fields = { comment_object_id: id, comment_id: answersId, comment_message: text, comment_type: type }
   const newest = () => commentsPage(subject, 1, quiet)
-  return deed({
+  return {
     name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
     mark: async () => mapReply(await newest(), (comments) => comments.map((one) => one.id)),
     send: () => memberRequest('tzx/comment_save', fields, unheard).then(byStatus),
@@ -35,7 +36,7 @@ export function writeComment(subject: Subject, text: string, answersId = '') {
       if (!now.ok) return undefined
       return now.datas.some((one) => one.author === buyerName() && one.text.trim() === text.trim() && !earlier.includes(one.id))
     },
-  })
+  }
 }
 
 export const agreeWithComment = async (id: string) => byStatus(await memberRequest('tzx/comment_up', { comment_id: id }, unheard))

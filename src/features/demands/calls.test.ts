@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { buyerSession } from '@/common/app'
 import { fakeBackEnd } from '@/common/app/testing'
-import { writeMessage } from './calls'
+import { deed } from '@/common/deed'
+import { messageDeed } from './calls'
 
 vi.mock('@/platform/dialogs', () => ({ toast: vi.fn(), modal: vi.fn(), showLoading: () => () => {} }))
 
@@ -17,7 +18,7 @@ test.each([
     board.push({ message_id: '9', member_name: author, message_content: '请联系我' })
     return undefined
   })
-  const written = writeMessage(author, '请联系我')
+  const written = deed(messageDeed(author, '请联系我'))
   await vi.advanceTimersByTimeAsync(30_000)
   expect((await written).ok).toBe(isProof)
   vi.useRealTimers()

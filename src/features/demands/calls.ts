@@ -1,5 +1,5 @@
 import { buyerName, guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
-import { deed } from '@/common/deed'
+import type { Deed } from '@/common/deed'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { inShownOrder, readDemandDetail, readMarketDemand, readMessage, readTradeClasses } from './records'
@@ -33,9 +33,10 @@ export const demandMessages = (id: string, manner: Manner = {}) =>
     read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readMessage),
   })
 
-export function writeMessage(demandId: string, content: string, answersId = '') {
+/** Writes a message, or an answer to one. */
+export function messageDeed(demandId: string, content: string, answersId = ''): Deed<unknown, string[]> {
   const newest = () => demandMessages(demandId, quiet)
-  return deed({
+  return {
     name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
     mark: async () => mapReply(await newest(), (messages) => messages.map(({ id }) => id)),
     send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
@@ -43,7 +44,7 @@ export function writeMessage(demandId: string, content: string, answersId = '') 
       const now = await newest()
       return now.ok ? now.datas.some(({ id, author, text }) => author === buyerName() && text === content.trim() && !earlier.includes(id)) : undefined
     },
-  })
+  }
 }
 
 export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }, unheard))
