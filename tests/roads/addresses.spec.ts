@@ -1,4 +1,4 @@
-import { button, expect, heading, memberLink, test, type Page } from './road'
+import { button, expect, heading, memberLink, purchaseSheet, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 test.beforeEach(async ({ page }) => {
@@ -29,6 +29,19 @@ for (const kind of ['slow', 'unanswered'] as const) {
     expect(await requests(page, 'member_address/address_add')).toHaveLength(1)
   })
 }
+
+test('what was put into the address book before buying does not take the place of the default address', async ({ page }) => {
+  await page.goto('/m/pages/my/addresslist')
+  await button(page, '新增收货地址').click()
+  await fillForm(page, '王小树')
+  await button(page, '提交').click()
+  await expect(page.getByRole('article').filter({ hasText: '王小树' })).toBeVisible()
+  await button(page, '返回').click()
+  await page.getByRole('link', { name: '广告2' }).click()
+  await page.getByRole('button', { name: /^已选/ }).click()
+  await purchaseSheet(page).getByRole('button', { name: '立即购买' }).click()
+  await expect(page.getByRole('button', { name: '收货人：' })).toContainText('西溪花园')
+})
 
 test('the address book: a refused save keeps the form, a refused delete its row', async ({ page }) => {
   await page.goto('/m/pages/my/addresslist')

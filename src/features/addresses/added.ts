@@ -1,16 +1,14 @@
 import { findAddress } from './calls'
 import type { Address, AddressDraft } from './records'
 
-/** What the form has saved as a new address since a checkout sent its buyer there. */
-let added: AddressDraft | undefined
+/** What the form has saved as a new address, and the page that had sent its buyer there. */
+let added: { draft: AddressDraft; opener?: string } | undefined
 
-export const forgetAdded = (): void => void (added = undefined)
-export const keepAdded = (draft: AddressDraft): void => void (added = { ...draft })
+export const keepAdded = (draft: AddressDraft, opener?: string): void => void (added = { draft: { ...draft }, opener })
 
-/** The new address, once: the checkout delivers to it. */
-export async function takeAdded(): Promise<Address | undefined> {
-  const draft = added
-  if (!draft) return undefined
-  forgetAdded()
-  return findAddress(draft)
+/** The new address, once: the checkout at this path delivers to it. */
+export async function takeAdded(path: string): Promise<Address | undefined> {
+  const draft = added?.opener === path ? added.draft : undefined
+  added = undefined
+  return draft && findAddress(draft)
 }

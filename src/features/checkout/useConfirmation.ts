@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { buyerSession, type Reply } from '@/common/app'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
-import { forgetAdded, takeAdded } from '@/features/addresses/added'
+import { takeAdded } from '@/features/addresses/added'
 import type { Address } from '@/features/addresses/records'
 import { modal } from '@/platform/dialogs'
 import { goBack, pushPage, usePage } from '@/platform/pages'
@@ -56,16 +56,13 @@ export function useConfirmation<Confirmed extends { address?: Address }>({ ask, 
     else if (page.shown.value) goBack()
   }
 
-  function addAddress(): void {
-    forgetAdded()
-    pushPage('/pages/my/addressadd')
-  }
+  const addAddress = () => void pushPage('/pages/my/addressadd')
 
   /** An address that the buyer has added meanwhile is the one that is wanted. */
   async function comeBack(): Promise<void> {
     if (isSent()) return
     state.value = 'confirming'
-    const found = await latest(takeAdded().then((added) => ({ added })))
+    const found = await latest(takeAdded(page.path).then((added) => ({ added })))
     if (found) await (found.added ? choose(found.added) : confirm())
   }
 
