@@ -38,8 +38,14 @@ const fieldsIn = (text: string) => JSON.parse(text) as Fields
  * The draft of a form that changes what is `stored`. It ends when it has been sent, or when its writer gives it up. Untouched it
  * follows the record. Who comes back to what he had left, or has typed while the record changed, is asked what is to count.
  * The `record` is loaded again before anything is sent; what is new has none, and its draft just waits.
+ * `follow` brings what changes by itself into the draft and into what it is compared with: nobody is asked about that.
  */
-export function useChanges<Values extends object>(name: string, stored: () => Values, record?: Omit<Section<unknown>, 'restart'>) {
+export function useChanges<Values extends object>(
+  name: string,
+  stored: () => Values,
+  record?: Omit<Section<unknown>, 'restart'>,
+  follow?: (now: Values, typed: Values, was: Values) => void,
+) {
   const page = usePage()
   const side = useSide()
   const now = () => JSON.stringify(stored())
@@ -50,6 +56,13 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   function begin(): void {
     draft.forget()
     draft.open()
+  }
+
+  function keepUp(): void {
+    if (!follow) return
+    const was = JSON.parse(values.origin) as Values
+    follow(JSON.parse(now()) as Values, values, was)
+    values.origin = JSON.stringify(was)
   }
 
   /** What was stored before the form was sent, as long as nothing newer has been loaded. */
@@ -77,11 +90,13 @@ export function useChanges<Values extends object>(name: string, stored: () => Va
   onScopeDispose(() => (isClosed = true))
 
   draft.open()
+  keepUp()
   const wasLeft = Boolean(record) && values.page !== page.id
   if (record) values.page = page.id
   void compare(wasLeft)
   watch(now, () => {
     outdated = undefined
+    keepUp()
     void compare()
   })
 

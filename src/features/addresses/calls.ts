@@ -1,6 +1,7 @@
 import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
+import { areaFields } from '@/common/area'
 import { readAddress, type Address, type AddressDraft } from './records'
 
 export const readList = (datas: unknown) => rowsOf(fieldsOf(datas).address_list).map(readAddress)
@@ -13,7 +14,7 @@ export const addressPage = (page: number) =>
 export const memberAddresses = (manner: Manner = { indicator: true }) => memberRequest('member_address/address_list', {}, { ...manner, read: readList })
 
 const saysSame = (one: AddressDraft, other: AddressDraft) =>
-  (['name', 'phone', 'area', 'street'] as const).every((field) => one[field] === other[field])
+  one.area.name === other.area.name && (['name', 'phone', 'street'] as const).every((field) => one[field] === other[field])
 
 /** The member's latest address that says the same: the back end's answer to a new one names no id. */
 export async function findAddress(draft: AddressDraft): Promise<Address | undefined> {
@@ -56,11 +57,9 @@ export const addressCalls = ({ all, load, save, remove }: Calls) => ({
 export type AddressCalls = ReturnType<typeof addressCalls>
 
 /** What the buyer's and the seller's actions call alike. */
-export const addressFields = ({ cityId, areaId, street, area, isDefault }: AddressDraft) => ({
-  city_id: cityId,
-  area_id: areaId,
+export const addressFields = ({ area, street, isDefault }: AddressDraft) => ({
+  ...areaFields(area),
   address: street,
-  area_info: area,
   is_default: isDefault ? 1 : 0,
 })
 

@@ -1,19 +1,17 @@
 import { flagOf, textOf, type Fields } from '@/common/fields'
+import { noArea, readArea, type Area } from '@/common/area'
 
 /** What the address form asks for. */
 export interface AddressDraft {
   name: string
   phone: string
-  /** Province, city and district in words. */
-  area: string
-  areaId: string
-  cityId: string
+  area: Area
   /** Street and house, where the back end tells them. */
   street: string
   isDefault: boolean
 }
 
-export const blankAddress = (): AddressDraft => ({ name: '', phone: '', area: '', areaId: '', cityId: '', street: '', isDefault: false })
+export const blankAddress = (): AddressDraft => ({ name: '', phone: '', area: noArea(), street: '', isDefault: false })
 
 export interface Address extends AddressDraft {
   id: string
@@ -24,9 +22,7 @@ export const readAddress = (row: Fields): Address => ({
   id: textOf(row.address_id),
   name: textOf(row.true_name ?? row.seller_name),
   phone: textOf(row.mob_phone ?? row.telphone),
-  area: textOf(row.area_info),
-  areaId: textOf(row.area_id),
-  cityId: textOf(row.city_id),
+  area: readArea(row),
   street: textOf(row.address),
   isDefault: flagOf(row.is_default),
 })
@@ -35,5 +31,5 @@ export const readAddress = (row: Fields): Address => ({
 export function faultOf({ name, phone, area }: AddressDraft, use: string): string {
   if (!name) return '请输入收货人姓名'
   if (phone.length !== 11) return '请输入正确的手机号'
-  return area ? '' : `请选择正确的${use}地区`
+  return area.name ? '' : `请选择正确的${use}地区`
 }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd } from '@/common/app/testing'
+import { noArea } from '@/common/area'
 import { goBack, pushPage } from '@/platform/pages'
 import { onTestPage, settled } from '@/platform/pages/testPage'
 import { writeStorage } from '@/platform/storage'
@@ -51,7 +52,7 @@ test('choices that are no longer offered are neither shown nor sent', async () =
 
 test('nothing is ordered while a confirmation is on its way', async () => {
   const { checkout, order, open } = await openCheckout()
-  const address = { id: '2', name: '', phone: '', area: '', areaId: '', cityId: '', street: '', isDefault: false }
+  const address = { id: '2', name: '', phone: '', area: noArea(), street: '', isDefault: false }
   const confirming = checkout.chooseAddress(address)
   expect(await order()).toBeUndefined()
   await confirming

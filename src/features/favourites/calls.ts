@@ -1,4 +1,5 @@
-import { memberRequest, unheard } from '@/common/app'
+import { memberRequest, unheard, type Manner } from '@/common/app'
+import { allRows } from '@/common/allRows'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
 import { byNumber } from '@/common/status'
@@ -6,18 +7,13 @@ import { readFavouriteGoods, readFavouriteStores, readFollowing, readHistory, ty
 
 export const favouriteGoodsPage = (page: number) =>
   memberRequest('member_favorites/favorites_list', {}, { method: 'GET', page, read: readFavouriteGoods })
-export const favouriteStoresPage = (page: number) =>
-  memberRequest('member_favorites_store/favorites_list', {}, { method: 'GET', page, read: readFavouriteStores })
+export const favouriteStoresPage = (page: number, manner: Manner & { pageSize?: number } = {}) =>
+  memberRequest('member_favorites_store/favorites_list', {}, { method: 'GET', page, ...manner, read: readFavouriteStores })
 
 /** The ids of all stores that the member follows, told quietly; nothing where that can't be learnt. */
 export async function followedStores(): Promise<number[] | undefined> {
-  const ids: number[] = []
-  for (let page = 1; ; page++) {
-    const reply = await memberRequest('member_favorites_store/favorites_list', {}, { method: 'GET', silent: true, page, pageSize: 100, read: readFavouriteStores })
-    if (!reply.ok) return undefined
-    ids.push(...reply.datas.map(({ id }) => Number(id)))
-    if (!reply.hasmore || !reply.datas.length) return ids
-  }
+  const reply = await allRows((page) => favouriteStoresPage(page, { silent: true, pageSize: 100 }))
+  return reply.ok ? reply.datas.map(({ id }) => Number(id)) : undefined
 }
 
 export const dropGoods = async ({ favouriteId }: FavouriteGoods) => byNumber(await memberRequest('member_favorites/favorites_del', { fav_id: favouriteId }, { indicator: true }))

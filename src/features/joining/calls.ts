@@ -1,4 +1,5 @@
 import { actionPath, buyerName, buyerSession, mapReply, memberRequest, unheard, upload_user, type FormFields, type Manner } from '@/common/app'
+import { areaFields } from '@/common/area'
 import type { Payable } from '@/features/payment/kinds'
 import { classFields } from '@/features/store-classes/classes'
 import { readJoiningFee, readJoiningOptions, readJoiningState, type JoiningDraft, type JoiningFee } from './records'
@@ -24,9 +25,7 @@ export function sendApplication(role: string, draft: JoiningDraft, licence?: Fil
     joinin_year: draft.yearId,
     service: draft.serviceIds.join(','),
     tag: draft.tagIds.join(','),
-    area_id: draft.areaId,
-    area_info: draft.area,
-    city_id: draft.cityId,
+    ...areaFields(draft.area),
     sc_id: draft.storeClassId,
     jiaose_type: role,
     join_type: draft.isCompany ? 2 : 1,

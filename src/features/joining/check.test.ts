@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { noArea } from '@/common/area'
 import { missingIn } from './check'
 import { blankJoining, type JoiningDraft } from './records'
 
@@ -6,7 +7,7 @@ const one = { id: '1', name: '' }
 const whole: JoiningDraft = {
   ...blankJoining(),
   company: '三字名', licence: '123456789', address: '六个字的地址', store: '六个字的店名', contacts: '小张', phone: '12345678',
-  cityId: '1', yearId: '1', picks: [[one, one, one]], serviceIds: ['1'], tagIds: ['1'],
+  area: { id: '1', cityId: '1', name: '' }, yearId: '1', picks: [[one, one, one]], serviceIds: ['1'], tagIds: ['1'],
 }
 
 test.each<[string | undefined, Partial<JoiningDraft>, role?: string, hasLicence?: boolean]>([
@@ -19,7 +20,7 @@ test.each<[string | undefined, Partial<JoiningDraft>, role?: string, hasLicence?
   ['商家不得少于6个字符', { phone: '12345', contacts: '' }],
   ['联系人不得少于2个字符', { phone: '1234567', contacts: '张' }],
   ['联系电话格式不正确', { phone: '1234567' }],
-  ['请选择所在城市', { cityId: '' }],
+  ['请选择所在城市', { area: noArea() }],
   ['请选择开店时长', { yearId: '' }],
   ['请选择产品经营类目', { picks: [], serviceIds: [] }],
   ['请选择服务类目', { picks: [], serviceIds: [] }, '13'],

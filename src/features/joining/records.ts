@@ -1,4 +1,5 @@
 import { fieldsOf, flagOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { noArea, type Area } from '@/common/area'
 import type { PayInfo } from '@/features/payment/records'
 import { readClasses, type ClassPick, type ProductClass } from '@/features/store-classes/classes'
 
@@ -55,9 +56,7 @@ export interface JoiningDraft {
   licence: string
   contacts: string
   phone: string
-  area: string
-  areaId: string
-  cityId: string
+  area: Area
   address: string
   store: string
   about: string
@@ -75,9 +74,7 @@ export const blankJoining = (): JoiningDraft => ({
   licence: '',
   contacts: '',
   phone: '',
-  area: '',
-  areaId: '',
-  cityId: '',
+  area: noArea(),
   address: '',
   store: '',
   about: '',

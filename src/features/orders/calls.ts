@@ -1,6 +1,6 @@
 import { memberRequest, sellerRequest, sellerSession, unheard, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
-import { findRow } from '@/common/findRow'
+import { findRow } from '@/common/allRows'
 import { goodsOrders, redeemOrders, type OrderKind } from './kinds'
 import { readDelivery, readGoodsOrder, readLatestStep, readRedeemOrder, readStoreDelivery, type Delivery } from './records'
 

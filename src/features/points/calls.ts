@@ -1,6 +1,6 @@
 import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
-import { findRow } from '@/common/findRow'
+import { findRow } from '@/common/allRows'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
 import { readGift, readGiftDetail, readGiftTaken, readMemberPoints, readOffer, readOffers, type Offer, type OfferKind } from './records'

@@ -2,7 +2,9 @@ import { foundDone, mapReply, memberRequest, quiet, unheard, type Manner, type R
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
-import { findRow } from '@/common/findRow'
+import { isSame } from '@/common/onTopOf'
+import { findRow } from '@/common/allRows'
+import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import { notice } from '@/platform/dialogs'
 import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft, type Task } from './records'
@@ -106,9 +108,7 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
       phone: draft.phone,
       address: draft.address,
       demand: draft.demand,
-      area_id: draft.areaId,
-      city_id: draft.cityId,
-      area_info: draft.area,
+      ...areaFields(draft.area),
       end_time_date: draft.endDate,
       end_time_hour: draft.endHour,
       id,
@@ -118,7 +118,7 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
 
 export async function isProjectSaved(id: string, draft: ProjectDraft): Promise<boolean | undefined> {
   const now = await loadProject(id, quiet)
-  return now.ok ? Object.entries(now.datas.draft).every(([name, value]) => draft[name as keyof ProjectDraft] === value) : undefined
+  return now.ok ? Object.entries(now.datas.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)) : undefined
 }
 
 export const instalmentInfo = (names: InstalmentNames, silent?: boolean) =>

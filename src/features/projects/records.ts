@@ -1,5 +1,6 @@
 import { fieldsOf, flagOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
+import { readArea, type Area } from '@/common/area'
 import { readStage, type Stage } from '@/features/demands/demand'
 import type { PayInfo } from '@/features/payment/records'
 
@@ -119,9 +120,7 @@ export interface ProjectDraft {
   phone: string
   address: string
   demand: string
-  area: string
-  areaId: string
-  cityId: string
+  area: Area
   /** "2026-03-12" */
   endDate: string
   /** "18:30" */
@@ -144,9 +143,7 @@ export function readProjectRecord(datas: unknown): ProjectRecord {
       phone: textOf(row.phone),
       address: textOf(row.address),
       demand: textOf(row.demand),
-      area: textOf(row.area_info),
-      areaId: textOf(row.area_id),
-      cityId: textOf(row.city_id),
+      area: readArea(row),
       endDate: textOf(row.end_time_date),
       endHour: textOf(row.end_time_hour),
     },

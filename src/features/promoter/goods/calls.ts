@@ -1,6 +1,6 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
 import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { findRow } from '@/common/findRow'
+import { findRow } from '@/common/allRows'
 import { looseEqual } from '@/common/looseEqual'
 
 const goodsOf = (row: Fields) => ({

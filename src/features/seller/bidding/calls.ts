@@ -1,6 +1,7 @@
 import { quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
-import { findRow } from '@/common/findRow'
+import { findRow } from '@/common/allRows'
+import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import type { InstalmentNames } from '@/features/projects/records'
 import { sharesOf } from './plan'
@@ -33,9 +34,7 @@ const bidFields = (id: string, draft: BidDraft): FormFields => ({
   payselect: draft.payType === '3' ? draft.instalments : undefined,
   ...Object.fromEntries(sharesOf(draft).map(({ share, field }) => [field, draft.shares[share]])),
   desc: draft.text,
-  area_id: draft.areaId,
-  city_id: draft.cityId,
-  area_info: draft.area,
+  ...areaFields(draft.area),
   id,
 })
 

@@ -1,6 +1,7 @@
 import { dateText } from '@/common/dates'
 import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
+import { readArea, type Area } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import type { Stage } from '@/features/demands/demand'
 import type { Instalment } from '@/features/projects/records'
@@ -94,9 +95,7 @@ export interface Shares {
 export interface BidDraft {
   days: string
   price: string
-  area: string
-  areaId: string
-  cityId: string
+  area: Area
   /** 1 all at once, 2 with a deposit, 3 in instalments. */
   payType: string
   /** How many of them: 2 or 3. */
@@ -128,9 +127,7 @@ export function readBidRecord(datas: unknown): BidRecord {
     draft: {
       days: textOf(row.day),
       price: textOf(row.price),
-      area: textOf(row.area_info),
-      areaId: textOf(row.area_id),
-      cityId: textOf(row.city_id),
+      area: readArea(row),
       payType,
       instalments: share('payselect', '3') || '2',
       shares: { one: share('one_bili', '2', '3'), two: share('two_bili', '2', '3'), three: share('three_bili', '3') },

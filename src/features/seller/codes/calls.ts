@@ -1,6 +1,6 @@
 import { foundDone, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
-import { findRow } from '@/common/findRow'
+import { findRow } from '@/common/allRows'
 import { readCodeOrder, readCodeOrderRow, timeIn } from './records'
 
 export const codeOrders = (page: number, state_type: string) =>

@@ -1,6 +1,6 @@
 import { mapReply, quiet, sellerRequest, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
-import { findRow } from '@/common/findRow'
+import { findRow } from '@/common/allRows'
 import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
