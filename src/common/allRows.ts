@@ -1,4 +1,4 @@
-import { mapReply, type Reply } from './app'
+import { learn, mapReply, type Reply } from './app'
 
 type Ask<Row> = (page: number) => Promise<Reply<Row[]>>
 
@@ -14,7 +14,13 @@ export async function allRows<Row>(ask: Ask<Row>, isLast: (row: Row) => unknown 
 }
 
 /** The row of a list that is like this, or null; nothing while that can't be told. */
-export async function findRow<Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Promise<Row | null | undefined> {
-  const reply = await allRows(ask, isLike)
-  return reply.ok ? (reply.datas.find(isLike) ?? null) : undefined
-}
+export const findRow = <Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Promise<Row | null | undefined> =>
+  learn(allRows(ask, isLike), (rows) => rows.find(isLike) ?? null)
+
+/** Whether a list has such a row; nothing while that can't be told. */
+export const hasRow = <Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Promise<boolean | undefined> =>
+  learn(allRows(ask, isLike), (rows) => rows.some(isLike))
+
+/** The same, asked the other way round. */
+export const lacksRow = <Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Promise<boolean | undefined> =>
+  learn(allRows(ask, isLike), (rows) => !rows.some(isLike))

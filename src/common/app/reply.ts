@@ -101,6 +101,12 @@ export function readText(answer: Answer | null): Reply {
 export const mapReply = <Data, Wanted>(reply: Reply<Data>, read: (datas: Data) => Wanted): Reply<Wanted> =>
   reply.ok ? good(reply, read(reply.datas)) : reply
 
+/** What a good reply tells; nothing after any other. */
+export async function learn<Data, Told>(asked: Promise<Reply<Data>>, read: (datas: Data) => Told): Promise<Told | undefined> {
+  const reply = await asked
+  return reply.ok ? read(reply.datas) : undefined
+}
+
 /** The same reply with its `datas` made into a record of ours. */
 export function readDatas<Data>(reply: Reply, read: (datas: unknown) => Data): Reply<Data> {
   if (!reply.ok) return reply

@@ -7,14 +7,7 @@ import { buyerSession, sellerSession, type Session } from './session'
 import { ApiUrl } from './settings'
 
 /** What the back end tells of a stored file; each action answers some of it, the rest is empty. */
-interface UploadInfo {
-  file_name: string
-  file_url: string
-  file_path: string
-  pic: string
-  name: string
-  thumb_name: string
-}
+type UploadInfo = ReturnType<typeof readInfo>
 
 export interface UploadOptions {
   url: string
@@ -39,7 +32,7 @@ function checkStored(reply: Reply): Reply {
   return isStored || reply.lost ? reply : asFailure(reply, reply.ok ? 'refused' : reply.outcome, '上传失败')
 }
 
-const readInfo = (datas: unknown): UploadInfo => {
+const readInfo = (datas: unknown) => {
   const { file_name, file_url, file_path, pic, name, thumb_name } = fieldsOf(datas)
   return {
     file_name: textOf(file_name),

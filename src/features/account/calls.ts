@@ -1,4 +1,4 @@
-import { memberRequest, quiet, unheard, type FormFields, type Manner } from '@/common/app'
+import { learn, memberRequest, quiet, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
 
@@ -14,13 +14,12 @@ export const boundPhone = (manner: Manner = {}) =>
 export const changePhone = (phone: string | undefined, action: string, fields: FormFields) =>
   deed({
     send: () => memberRequest(action, fields, unheard),
-    async isThere() {
-      const now = await boundPhone(quiet)
-      if (!now.ok) return undefined
-      if (!phone || !now.datas) return !phone === !now.datas
-      // It is shown with stars in its middle.
-      return /\d$/.test(now.datas) ? now.datas.endsWith(phone.slice(-4)) : undefined
-    },
+    isThere: () =>
+      learn(boundPhone(quiet), (now) => {
+        if (!phone || !now) return !phone === !now
+        // It is shown with stars in its middle.
+        return /\d$/.test(now) ? now.endsWith(phone.slice(-4)) : undefined
+      }),
     changes: 'account',
   })
 

@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
+import { learn, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { areaFields } from '@/common/area'
@@ -17,11 +17,8 @@ const saysSame = (one: AddressDraft, other: AddressDraft) =>
   one.area.name === other.area.name && (['name', 'phone', 'street'] as const).every((field) => one[field] === other[field])
 
 /** The member's latest address that says the same: the back end's answer to a new one names no id. */
-export async function findAddress(draft: AddressDraft): Promise<Address | undefined> {
-  const reply = await memberAddresses()
-  if (!reply.ok) return undefined
-  return reply.datas.filter((one) => saysSame(one, draft)).sort((a, b) => Number(b.id) - Number(a.id))[0]
-}
+export const findAddress = (draft: AddressDraft) =>
+  learn(memberAddresses(), (all) => all.filter((one) => saysSame(one, draft)).sort((a, b) => Number(b.id) - Number(a.id))[0])
 
 interface Calls {
   /** All of them, asked for without a word. */
@@ -38,20 +35,15 @@ export const addressCalls = ({ all, load, save, remove }: Calls) => ({
   save,
   /** Those that are there already. */
   known: async () => mapReply(await all(), (now) => now.map(({ id }) => id)),
-  async isThere(draft: AddressDraft, known: string[], id?: string): Promise<boolean | undefined> {
-    const now = await all()
-    if (!now.ok) return undefined
+  isThere(draft: AddressDraft, known: string[], id?: string): Promise<boolean | undefined> {
     // A change may be of nothing but the default.
     const isIt = (one: Address) => (id ? one.id === id && one.isDefault === draft.isDefault : !known.includes(one.id))
-    return now.datas.some((one) => saysSame(one, draft) && isIt(one))
+    return learn(all(), (now) => now.some((one) => saysSame(one, draft) && isIt(one)))
   },
   drop: (id: string) =>
     deed({
       send: () => remove(id),
-      async isThere() {
-        const left = await all()
-        return left.ok && left.datas.every((address) => address.id !== id)
-      },
+      isThere: () => learn(all(), (left) => left.every((address) => address.id !== id)),
     }),
 })
 export type AddressCalls = ReturnType<typeof addressCalls>

@@ -1,11 +1,7 @@
 import { fieldsOf, flagOf, neededFields, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
-interface Goods {
-  name: string
-  picture: string
-  specification: string
-}
+type Goods = ReturnType<typeof readGoods>
 
 interface Line extends Goods {
   /** Of the goods. */
@@ -25,7 +21,7 @@ export interface RefundForm {
   amount: string
 }
 
-const readGoods = (row: Fields): Goods => ({
+const readGoods = (row: Fields) => ({
   name: textOf(row.goods_name),
   picture: textOf(row.goods_img_360),
   specification: textOf(row.goods_spec),
@@ -60,27 +56,17 @@ export const readOrderForm = (datas: unknown): RefundForm =>
   readForm(neededFields(datas), rowsOf(fieldsOf(datas).goods_list), (order) => order.allow_refund_amount)
 
 /** A refund or return in the list. */
-export interface RefundRow {
-  id: string
-  store: string
-  /** In the back end's words, as the time and the amount. */
-  state: string
-  goods: Goods[]
-  at: string
-  amount: string
-  /** Of pieces that go back; none for a plain refund. */
-  quantity: string
-  canDelay: boolean
-  canShip: boolean
-}
+export type RefundRow = ReturnType<typeof readRow>
 
-const readRow = (row: Fields, goods: Fields[], quantity: string): RefundRow => ({
+const readRow = (row: Fields, goods: Fields[], quantity: string) => ({
   id: textOf(row.refund_id),
   store: textOf(row.store_name),
+  /** In the back end's words, as the time and the amount. */
   state: textOf(row.seller_state),
   goods: goods.map(readGoods),
   at: textOf(row.add_time),
   amount: priceText(textOf(row.refund_amount)),
+  /** Of pieces that go back; none for a plain refund. */
   quantity,
   canDelay: flagOf(row.delay_state),
   canShip: flagOf(row.ship_state),

@@ -18,16 +18,7 @@ export const articleClasses = () =>
     ],
   })
 
-interface ListedArticle {
-  id: string
-  title: string
-  summary: string
-  picture: string
-  time: string
-  className: string
-}
-
-const readListed = (row: Fields): ListedArticle => ({
+const readListed = (row: Fields) => ({
   id: textOf(row.article_id),
   title: textOf(row.article_title),
   summary: textOf(row.article_abstract),

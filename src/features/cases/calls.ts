@@ -1,21 +1,9 @@
 import { guestRequest } from '@/common/app'
 import { fieldsOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
-interface ListedCase {
-  id: string
-  title: string
-  store: string
-  picture: string
-  text: string
-}
+export type CaseClass = ReturnType<typeof readClass>
 
-export interface CaseClass {
-  id: string
-  name: string
-  picture: string
-}
-
-const readListed = (row: Fields): ListedCase => ({
+const readListed = (row: Fields) => ({
   id: textOf(row.picture_id),
   title: textOf(row.title),
   store: textOf(row.form_mer),
@@ -23,7 +11,7 @@ const readListed = (row: Fields): ListedCase => ({
   text: textOf(row.content),
 })
 
-const readClass = (row: Fields): CaseClass => ({ id: textOf(row.class_id), name: textOf(row.menu_title), picture: textOf(row.image) })
+const readClass = (row: Fields) => ({ id: textOf(row.class_id), name: textOf(row.menu_title), picture: textOf(row.image) })
 
 export const casesPage = (page: number, classId: string) =>
   guestRequest('service/picture_list', { class_id: classId }, {

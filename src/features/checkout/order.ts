@@ -3,25 +3,18 @@ import type { Query } from '@/platform/pages'
 import type { RedPacket, StoreBlock } from './records'
 
 /** What is to be bought, as the page's query names it. It stays the same while the page is open. */
-export interface Purchase {
-  /** "1" for lines of the cart; empty for one goods. */
-  ifcart: string
-  /** Ids and quantities: "101|2,105|1". */
-  cart_id: string
-  /** Exchange goods that were picked in the cart. */
-  jjg: string
-  /** "1" for a group buy; then the group to join and who began it. */
-  pintuan: string
-  log_id: string
-  buyer_id: string
-}
+export type Purchase = ReturnType<typeof readPurchase>
 
-export function readPurchase({ ifcart, cartId, goodsId = '', buynum = '', jjg = '', pintuan = '0', logId, buyerId }: Query): Purchase {
+export function readPurchase({ ifcart, cartId, goodsId = '', buynum = '', jjg = '', pintuan = '0', logId, buyerId }: Query) {
   const isFromCart = Boolean(ifcart && cartId)
   return {
+    /** "1" for lines of the cart; empty for one goods. */
     ifcart: isFromCart ? ifcart! : '',
+    /** Ids and quantities: "101|2,105|1". */
     cart_id: isFromCart ? cartId! : `${goodsId}|${buynum}`,
+    /** Exchange goods that were picked in the cart. */
     jjg,
+    /** "1" for a group buy; then the group to join and who began it. */
     pintuan,
     log_id: logId && buyerId ? logId : '0',
     buyer_id: logId && buyerId ? buyerId : '0',

@@ -36,17 +36,7 @@ export interface StoreBlock {
   total: string
 }
 
-export interface GoodsLine {
-  id: string
-  name: string
-  picture: string
-  specification: string
-  price: string
-  quantity: string
-  gifts: string[]
-  isUndeliverable: boolean
-  needsFCode: boolean
-}
+export type GoodsLine = ReturnType<typeof readGoods>
 
 export interface RedPacket {
   id: string
@@ -59,7 +49,7 @@ export interface RedPacket {
 const given = <Value>(value: unknown, read: (fields: Fields) => Value): Value | undefined =>
   Object.keys(fieldsOf(value)).length ? read(fieldsOf(value)) : undefined
 
-const readGoods = (row: Fields, undeliverable: Set<string>): GoodsLine => ({
+const readGoods = (row: Fields, undeliverable: Set<string>) => ({
   id: textOf(row.goods_id),
   name: textOf(row.goods_name),
   picture: textOf(row.goods_image_url),

@@ -1,5 +1,6 @@
-import { buyerName, guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
+import { buyerName, guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import type { Deed } from '@/common/deed'
+import { newRow } from '@/common/newRow'
 import { fieldsOf, rowsOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { commentReader } from './records'
@@ -26,16 +27,10 @@ export function commentsPage({ type, id }: Subject, page: number, manner: Manner
 export function commentDeed(subject: Subject, text: string, answersId = ''): Deed<unknown, string[]> {
   const { type, id } = subject
   const fields = { comment_object_id: id, comment_id: answersId, comment_message: text, comment_type: type }
-  const newest = () => commentsPage(subject, 1, quiet)
   return {
     name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
-    mark: async () => mapReply(await newest(), (comments) => comments.map((one) => one.id)),
     send: () => memberRequest('tzx/comment_save', fields, unheard).then(byStatus),
-    async isThere(earlier) {
-      const now = await newest()
-      if (!now.ok) return undefined
-      return now.datas.some((one) => one.author === buyerName() && one.text.trim() === text.trim() && !earlier.includes(one.id))
-    },
+    ...newRow(() => commentsPage(subject, 1, quiet), (one) => one.author === buyerName() && one.text.trim() === text.trim()),
   }
 }
 

@@ -1,5 +1,6 @@
-import { buyerName, guestRequest, mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
+import { buyerName, guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import type { Deed } from '@/common/deed'
+import { newRow } from '@/common/newRow'
 import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { inShownOrder, readDemandDetail, readMarketDemand, readMessage, readTradeClasses } from './records'
@@ -34,18 +35,11 @@ export const demandMessages = (id: string, manner: Manner = {}) =>
   })
 
 /** Writes a message, or an answer to one. */
-export function messageDeed(demandId: string, content: string, answersId = ''): Deed<unknown, string[]> {
-  const newest = () => demandMessages(demandId, quiet)
-  return {
-    name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
-    mark: async () => mapReply(await newest(), (messages) => messages.map(({ id }) => id)),
-    send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
-    async isThere(earlier) {
-      const now = await newest()
-      return now.ok ? now.datas.some(({ id, author, text }) => author === buyerName() && text === content.trim() && !earlier.includes(id)) : undefined
-    },
-  }
-}
+export const messageDeed = (demandId: string, content: string, answersId = ''): Deed<unknown, string[]> => ({
+  name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
+  send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
+  ...newRow(() => demandMessages(demandId, quiet), ({ author, text }) => author === buyerName() && text === content.trim()),
+})
 
 export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }, unheard))
 

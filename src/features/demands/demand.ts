@@ -8,16 +8,11 @@ export interface Stage {
 }
 
 /** What somebody looks for, as the lists show it. */
-export interface Demand {
-  id: string
-  title: string
-  text: string
-  stage: Stage
-}
+export type Demand = ReturnType<typeof readDemand>
 
 export const readStage = (row: Fields): Stage => ({ name: textOf(row.status_rate), text: textOf(row.status) })
 
-export const readDemand = (row: Fields): Demand => ({
+export const readDemand = (row: Fields) => ({
   id: textOf(row.id),
   title: textOf(row.title),
   text: textOf(row.context),

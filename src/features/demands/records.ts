@@ -3,11 +3,7 @@ import { commentReader } from '@/features/comments/records'
 import { readDemand, readStage, type Demand, type Stage } from './demand'
 
 /** How many stores take part, and for how long others can. */
-interface Interest {
-  bidders: string
-  /** "3天后截止"; empty once it is closed. */
-  closes: string
-}
+type Interest = ReturnType<typeof readInterest>
 
 export interface MarketDemand extends Demand, Interest {
   providers: string[]
@@ -32,8 +28,9 @@ export interface BiddingStore {
   goods: string
 }
 
-const readInterest = (row: Fields): Interest => ({
+const readInterest = (row: Fields) => ({
   bidders: textOf(row.count),
+  /** "3天后截止"; empty once it is closed. */
   closes: numberOf(row.day) > 0 ? `${textOf(row.day)}天后截止` : '',
 })
 

@@ -1,4 +1,4 @@
-import { memberRequest, unheard, type Manner } from '@/common/app'
+import { learn, memberRequest, unheard, type Manner } from '@/common/app'
 import { allRows } from '@/common/allRows'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
@@ -11,10 +11,8 @@ export const favouriteStoresPage = (page: number, manner: Manner & { pageSize?: 
   memberRequest('member_favorites_store/favorites_list', {}, { method: 'GET', page, ...manner, read: readFavouriteStores })
 
 /** The ids of all stores that the member follows, told quietly; nothing where that can't be learnt. */
-export async function followedStores(): Promise<number[] | undefined> {
-  const reply = await allRows((page) => favouriteStoresPage(page, { silent: true, pageSize: 100 }))
-  return reply.ok ? reply.datas.map(({ id }) => Number(id)) : undefined
-}
+export const followedStores = (): Promise<number[] | undefined> =>
+  learn(allRows((page) => favouriteStoresPage(page, { silent: true, pageSize: 100 })), (stores) => stores.map(({ id }) => Number(id)))
 
 export const dropGoods = async ({ favouriteId }: FavouriteGoods) => byNumber(await memberRequest('member_favorites/favorites_del', { fav_id: favouriteId }, { indicator: true }))
 export const dropStore = async ({ id }: FavouriteStore) => byNumber(await memberRequest('member_favorites_store/favorites_del', { store_id: id }, { indicator: true }))

@@ -1,13 +1,7 @@
 import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that the member likes or has looked at. */
-export interface KnownGoods {
-  id: string
-  name: string
-  picture: string
-  /** In yuan, as sent. */
-  price: string
-}
+export type KnownGoods = ReturnType<typeof readKnownGoods>
 
 export interface FavouriteGoods extends KnownGoods {
   /** What names it when it is to be removed. */
@@ -31,10 +25,11 @@ export interface Following {
 
 export const readFollowing = (store: Fields): Following => ({ fans: numberOf(store.store_collect), isFollowed: isGiven(store.is_favorate) })
 
-export const readKnownGoods = (row: Fields): KnownGoods => ({
+export const readKnownGoods = (row: Fields) => ({
   id: textOf(row.goods_id),
   name: textOf(row.goods_name),
   picture: textOf(row.goods_image_url),
+  /** In yuan, as sent. */
   price: textOf(row.goods_price),
 })
 

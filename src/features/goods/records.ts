@@ -1,6 +1,6 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, neededFields, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
-import { readCredits, type StoreCredit } from '@/features/store-front/credits'
+import { readCredits } from '@/features/store-front/credits'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
 export interface Goods {
@@ -81,14 +81,7 @@ interface SpecificationValue {
   current: boolean
 }
 
-export interface Store {
-  id: number
-  name: string
-  isOwnMall: boolean
-  /** Member who answers the store's chats; empty where nobody does. */
-  contactId: string
-  credits: StoreCredit[]
-}
+export type Store = ReturnType<typeof readStore>
 
 export interface Delivery {
   area: string
@@ -191,11 +184,12 @@ export function variantWith({ variants }: Pick<Goods, 'variants'>, wanted: numbe
   return fitting.sort((one, other) => kept(other) - kept(one))[0]
 }
 
-function readStore(store: Fields): Store {
+function readStore(store: Fields) {
   return {
     id: numberOf(store.store_id),
     name: textOf(store.store_name),
     isOwnMall: flagOf(store.is_own_mall),
+    /** Member who answers the store's chats; empty where nobody does. */
     contactId: isGiven(store.default_im) ? textOf(store.default_im) : '',
     credits: readCredits(store, ['描述相符', '服务态度', '发货速度']),
   }

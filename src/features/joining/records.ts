@@ -1,7 +1,7 @@
 import { fieldsOf, flagOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { noArea, type Area } from '@/common/area'
 import type { PayInfo } from '@/features/payment/records'
-import { readClasses, type ClassPick, type ProductClass } from '@/features/store-classes/classes'
+import { readClasses, type ClassPick } from '@/features/store-classes/classes'
 
 /** How a member's application for a store stands. */
 export interface JoiningState {
@@ -18,25 +18,12 @@ export function readJoiningState(datas: unknown): JoiningState {
   return { state: numberIn(state), isFree: new Map([[1, true], [2, false]]).get(Number(is_shoufei)) }
 }
 
-interface Choice {
-  id: string
-  name: string
-}
-
 /** What the form lets people choose from. */
-export interface JoiningOptions {
-  banner: string
-  grades: (Choice & { price: string })[]
-  years: Choice[]
-  storeClasses: Choice[]
-  services: Choice[]
-  tags: Choice[]
-  productClasses: ProductClass[]
-}
+export type JoiningOptions = ReturnType<typeof readJoiningOptions>
 
-const readChoice = (row: Fields): Choice => ({ id: textOf(row.id), name: textOf(row.name) })
+const readChoice = (row: Fields) => ({ id: textOf(row.id), name: textOf(row.name) })
 
-export function readJoiningOptions(datas: unknown): JoiningOptions {
+export function readJoiningOptions(datas: unknown) {
   const { advpic, list1, list2, list3, list4, list5, list6 } = fieldsOf(datas)
   return {
     banner: textOf(advpic),

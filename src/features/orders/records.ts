@@ -2,18 +2,7 @@ import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from
 import { priceText } from '@/common/money'
 import { allowedActions, goodsActions, redeemActions, type OrderAction } from './actions'
 
-export interface OrderLine {
-  /** Of the line itself, for refunds and reviews. */
-  id: string
-  goodsId: string
-  name: string
-  picture: string
-  specification: string
-  price: string
-  quantity: number
-  /** A refund or return of this line can be asked for. */
-  canRefund: boolean
-}
+export type OrderLine = ReturnType<typeof readLine>
 
 interface OrderHead {
   id: string
@@ -83,7 +72,8 @@ interface RedeemOrder extends OrderHead {
   times: Note[]
 }
 
-const readLine = (row: Fields): OrderLine => ({
+const readLine = (row: Fields) => ({
+  /** Of the line itself, for refunds and reviews. */
   id: textOf(row.rec_id),
   goodsId: textOf(row.goods_id),
   name: textOf(row.goods_name),
@@ -91,6 +81,7 @@ const readLine = (row: Fields): OrderLine => ({
   specification: textOf(row.goods_spec),
   price: priceText(textOf(row.goods_price)),
   quantity: Math.trunc(numberOf(row.goods_num)),
+  /** A refund or return of this line can be asked for. */
   canRefund: flagOf(row.refund),
 })
 
@@ -223,12 +214,9 @@ export function readStoreDelivery(datas: unknown): Delivery {
   return { facts: given([['订单状态:', textOf(state_desc)], ['发货时间:', textOf(shipping_time)]]) }
 }
 
-export interface DeliveryStep {
-  text: string
-  time: string
-}
+export type DeliveryStep = ReturnType<typeof readLatestStep>
 
-export function readLatestStep(datas: unknown): DeliveryStep {
+export function readLatestStep(datas: unknown) {
   const { context, time } = fieldsOf(fieldsOf(datas).deliver_info)
   return { text: textOf(context), time: textOf(time) }
 }

@@ -2,11 +2,7 @@ import { numberOf, textOf, type Fields } from '@/common/fields'
 import type { Place } from '@/common/map'
 import { priceText } from '@/common/money'
 
-export interface Branch {
-  name: string
-  address: string
-  phone: string
-}
+export type Branch = ReturnType<typeof readBranch>
 
 /** A branch and where it lies. */
 type PlacedBranch = Branch & Place
@@ -18,7 +14,7 @@ export interface Outlet extends Branch {
   price: string
 }
 
-const readBranch = (row: Fields): Branch => ({
+const readBranch = (row: Fields) => ({
   name: textOf(row.name_info),
   address: textOf(row.address_info),
   phone: textOf(row.phone_info),

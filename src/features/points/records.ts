@@ -5,26 +5,7 @@ import { priceText } from '@/common/money'
 export type OfferKind = 'voucher' | 'rpacket'
 
 /** A store's voucher or a red packet of the platform that points buy. Amounts are yuan, in the back end's words. */
-export interface Offer {
-  kind: OfferKind
-  id: string
-  title: string
-  picture: string
-  /** Who issues a voucher. */
-  store: string
-  value: string
-  from: string
-  until: string
-  points: string
-  given: string
-  total: string
-  /** The lowest member grade that may have it. */
-  grade: string
-  /** The most for one member. */
-  each: string
-  /** In words, how it is had. */
-  way: string
-}
+export type Offer = ReturnType<typeof readOffer>
 
 /** "12.8" counts as 12; what begins with no digit is no number. */
 export const wholeOf = (text: string): number => parseInt(text, 10)
@@ -38,13 +19,14 @@ export function goneShare({ given, total }: Pick<Offer, 'given' | 'total'>): str
 
 export const isGone = ({ given, total }: Pick<Offer, 'given' | 'total'>): boolean => !(wholeOf(given) < wholeOf(total))
 
-export function readOffer(row: Fields, kind: OfferKind): Offer {
+export function readOffer(row: Fields, kind: OfferKind) {
   const field = (name: string) => textOf(row[`${kind}_t_${name}`])
   return {
     kind,
     id: field('id'),
     title: field('title'),
     picture: field('customimg') || field('customimg_url'),
+    /** Who issues a voucher. */
     store: field('storename'),
     value: field('price'),
     from: field('limit'),
@@ -52,8 +34,11 @@ export function readOffer(row: Fields, kind: OfferKind): Offer {
     points: field('points'),
     given: field('giveout'),
     total: field('total'),
+    /** The lowest member grade that may have it. */
     grade: field('mgradelimit'),
+    /** The most for one member. */
     each: field('eachlimit'),
+    /** In words, how it is had. */
     way: field('gettype_text'),
   }
 }
@@ -103,20 +88,14 @@ export function questionOf({ kind, value, from, until, points, each, store }: Of
 }
 
 /** What stands on a tile. */
-export interface Gift {
-  id: string
-  name: string
-  picture: string
-  points: string
-  /** What it costs elsewhere. */
-  price: string
-}
+export type Gift = ReturnType<typeof readGift>
 
-export const readGift = (row: Fields): Gift => ({
+export const readGift = (row: Fields) => ({
   id: textOf(row.pgoods_id),
   name: textOf(row.pgoods_name),
   picture: textOf(row.pgoods_image),
   points: textOf(row.pgoods_points),
+  /** What it costs elsewhere. */
   price: priceText(textOf(row.pgoods_price)),
 })
 
@@ -147,14 +126,7 @@ export function readGiftDetail(datas: unknown): GiftDetail {
 }
 
 /** Somebody has taken a gift. */
-interface GiftTaken {
-  name: string
-  picture: string
-  time: string
-  quantity: string
-}
-
-export const readGiftTaken = (row: Fields): GiftTaken => ({
+export const readGiftTaken = (row: Fields) => ({
   name: textOf(row.member_name),
   picture: textOf(row.member_avatar),
   time: textOf(row.point_addtime),

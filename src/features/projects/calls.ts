@@ -1,9 +1,9 @@
-import { foundDone, mapReply, memberRequest, quiet, unheard, type Manner, type Reply, type Side } from '@/common/app'
+import { foundDone, learn, mapReply, memberRequest, quiet, unheard, type Manner, type Reply, type Side } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
 import { isSame } from '@/common/onTopOf'
-import { findRow } from '@/common/allRows'
+import { findRow, hasRow } from '@/common/allRows'
 import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import { notice } from '@/platform/dialogs'
@@ -26,17 +26,15 @@ export function projectBanner({ name, request }: Side) {
   return request(action, { state_type }, { silent: true, read: (datas) => textOf(fieldsOf(datas).advpic) })
 }
 
-const findTask = (state: string, isLike: (task: Task) => unknown) =>
-  findRow(
+const hasTask = (state: string, isLike: (task: Task) => unknown) =>
+  hasRow(
     (page) => projectRows(page, state, quiet),
     ({ task }) => task && isLike(task),
   )
 
 /** Whether this is what the buyer does next with an instalment; nothing while that can't be told. */
-async function isNext(step: 'accept' | 'review', id: string): Promise<boolean | undefined> {
-  const row = await findTask({ accept: '20', review: '40' }[step], ({ instalments }) => instalments.some(({ names, next }) => names.id === id && next === step))
-  return row === undefined ? undefined : row !== null
-}
+const isNext = (step: 'accept' | 'review', id: string) =>
+  hasTask({ accept: '20', review: '40' }[step], ({ instalments }) => instalments.some(({ names, next }) => names.id === id && next === step))
 
 /** Most refusals mean that the project has moved on since it was drawn. */
 function sayWhy({ error }: Reply) {
@@ -62,9 +60,10 @@ export const acceptance = {
 /** The bid, and whether its store has been chosen already for a project of that name; nothing while that can't be told. */
 async function lookAtBid({ id, store }: Bid): Promise<{ canBeChosen: boolean; hasWork: boolean } | undefined> {
   const group = await findRow((page) => receivedBids(page, quiet), ({ bids }) => bids.some((bid) => bid.id === id))
-  const task = group && (await findTask('10', (one) => one.name === group.name && one.store === store))
-  if (!group || task === undefined) return undefined
-  return { canBeChosen: group.bids.some((bid) => bid.id === id && bid.canBeChosen), hasWork: task !== null }
+  if (!group) return undefined
+  const hasWork = await hasTask('10', (one) => one.name === group.name && one.store === store)
+  if (hasWork === undefined) return undefined
+  return { canBeChosen: group.bids.some((bid) => bid.id === id && bid.canBeChosen), hasWork }
 }
 
 export const bidChoice = {
@@ -92,10 +91,7 @@ export const loadProject = (id: string, manner: Manner = {}) =>
 export const removeAttachment = (id: string, file_name: string) =>
   deed({
     send: () => memberRequest('publish_order/delete_file', { id, file_name }, unheard),
-    async isThere() {
-      const now = await loadProject(id, quiet)
-      return now.ok && now.datas.attachments.every(({ file }) => file !== file_name)
-    },
+    isThere: () => learn(loadProject(id, quiet), ({ attachments }) => attachments.every(({ file }) => file !== file_name)),
   })
 
 export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
@@ -116,10 +112,8 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
     unheard,
   )
 
-export async function isProjectSaved(id: string, draft: ProjectDraft): Promise<boolean | undefined> {
-  const now = await loadProject(id, quiet)
-  return now.ok ? Object.entries(now.datas.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)) : undefined
-}
+export const isProjectSaved = (id: string, draft: ProjectDraft) =>
+  learn(loadProject(id, quiet), (now) => Object.entries(now.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)))
 
 export const instalmentInfo = (names: InstalmentNames, silent?: boolean) =>
   memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { silent, read: readInstalmentInfo })

@@ -1,18 +1,11 @@
 import { fieldsOf, flagOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
 import { readArea, type Area } from '@/common/area'
-import { readStage, type Stage } from '@/features/demands/demand'
+import { readStage } from '@/features/demands/demand'
 import type { PayInfo } from '@/features/payment/records'
 
 /** A demand that a buyer has published, as its owner follows it. */
-export interface Project {
-  id: string
-  name: string
-  stage: Stage
-  providers: string[]
-  begins: string
-  ends: string
-}
+export type Project = ReturnType<typeof readProject>
 
 /** What names an instalment to the back end. */
 export interface InstalmentNames {
@@ -30,12 +23,7 @@ export interface Instalment {
 }
 
 /** The work that a buyer has ordered from the store whose bid won. */
-export interface Task {
-  name: string
-  store: string
-  state: string
-  instalments: Instalment[]
-}
+export type Task = ReturnType<typeof readTask>
 
 export interface Bid {
   id: string
@@ -56,7 +44,7 @@ export interface BidGroup {
   isOpen: boolean
 }
 
-const readProject = (row: Fields): Project => ({
+const readProject = (row: Fields) => ({
   id: textOf(row.id),
   name: textOf(row.fabu_name),
   stage: readStage(row),
@@ -67,7 +55,7 @@ const readProject = (row: Fields): Project => ({
 
 const steps = new Map([[10, 'pay'], [20, 'accept'], [40, 'review']] as const)
 
-const readTask = (row: Fields): Task => ({
+const readTask = (row: Fields) => ({
   name: textOf(row.order_name),
   store: textOf(row.store_name),
   state: textOf(row.order_state),
@@ -127,14 +115,9 @@ export interface ProjectDraft {
   endHour: string
 }
 
-export interface ProjectRecord {
-  draft: ProjectDraft
-  type: string
-  begins: string
-  attachments: Attachment[]
-}
+export type ProjectRecord = ReturnType<typeof readProjectRecord>
 
-export function readProjectRecord(datas: unknown): ProjectRecord {
+export function readProjectRecord(datas: unknown) {
   const row = neededFields(datas)
   return {
     draft: {

@@ -17,25 +17,15 @@ export const frontFrame = (storeId: string) =>
     },
   })
 
-export interface NamedPicture {
-  id: string
-  picture: string
-  name: string
-}
-const readNamed = (row: Fields): NamedPicture => ({ id: textOf(row.id), picture: textOf(row.pic), name: textOf(row.name) })
+export type NamedPicture = ReturnType<typeof readNamed>
+const readNamed = (row: Fields) => ({ id: textOf(row.id), picture: textOf(row.pic), name: textOf(row.name) })
 
-export interface TileGoods {
-  id: number
-  name: string
-  picture: string
-  /** In yuan, as sent. */
-  price: string
-  sold: string
-}
-const readGoods = (row: Fields): TileGoods => ({
+export type TileGoods = ReturnType<typeof readGoods>
+const readGoods = (row: Fields) => ({
   id: numberOf(row.id),
   name: textOf(row.title),
   picture: textOf(row.pic),
+  /** In yuan, as sent. */
   price: textOf(row.price),
   sold: textOf(row.salenum) || '0',
 })

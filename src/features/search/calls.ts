@@ -1,4 +1,4 @@
-import { guestRequest, quiet } from '@/common/app'
+import { guestRequest, learn, quiet } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 
 const quietly = { ...quiet, method: 'GET' } as const
@@ -16,9 +16,6 @@ export async function hotWords(): Promise<string[]> {
 }
 
 /** Nothing after a refusal: what was suggested before may stay. */
-export async function suggestions(term: string): Promise<string[] | undefined> {
-  const reply = await guestRequest('goods/auto_complete', { term }, quietly)
-  return reply.ok ? textsOf(fieldsOf(reply.datas).list) : undefined
-}
+export const suggestions = (term: string) => learn(guestRequest('goods/auto_complete', { term }, quietly), (datas) => textsOf(fieldsOf(datas).list))
 
 const textsOf = (list: unknown): string[] => Object.values(fieldsOf(list)).map(textOf).filter(Boolean)

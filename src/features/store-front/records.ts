@@ -1,6 +1,6 @@
 import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { linkRoute } from '@/common/links'
-import { readFollowing, readKnownGoods, type Following, type KnownGoods } from '@/features/favourites/records'
+import { readFollowing, readKnownGoods, type Following } from '@/features/favourites/records'
 import { route } from '@/platform/pages'
 import { readCredits, type StoreCredit } from './credits'
 
@@ -54,12 +54,9 @@ export function readStoreRecord(datas: unknown): StoreRecord {
   }
 }
 
-export interface StoreFront {
-  store: StoreRecord
-  recommended: KnownGoods[]
-}
+export type StoreFront = ReturnType<typeof readStoreFront>
 
-export const readStoreFront = (datas: unknown): StoreFront => ({
+export const readStoreFront = (datas: unknown) => ({
   store: readStoreRecord(datas),
   recommended: rowsOf(fieldsOf(datas).rec_goods_list).map(readKnownGoods),
 })

@@ -5,14 +5,7 @@ export interface VideoGoods extends KnownGoods {
   sold: string
 }
 
-export interface VideoStore {
-  id: string
-  name: string
-  logo: string
-  /** The member who answers the store's chats; empty where nobody does. */
-  contactId: string
-  isFavourite: boolean
-}
+export type VideoStore = ReturnType<typeof readStore>
 
 /** A store's video, with goods that the store recommends. */
 export interface StoreVideo {
@@ -40,10 +33,11 @@ const readGoods = (row: Fields): VideoGoods => ({
   sold: textOf(row.sale_count),
 })
 
-const readStore = (row: Fields): VideoStore => ({
+const readStore = (row: Fields) => ({
   id: textOf(row.store_id),
   name: textOf(row.store_name),
   logo: textOf(row.store_logo),
+  /** The member who answers the store's chats; empty where nobody does. */
   contactId: isGiven(row.member_id) ? textOf(row.member_id) : '',
   isFavourite: isGiven(row.is_favorate),
 })

@@ -1,19 +1,13 @@
 import { numberOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
-export interface Voucher {
-  id: string
-  value: string
-  from: string
-  until: string
-  /** The most that one member may have; 0 for any number. */
-  each: number
-}
+export type Voucher = ReturnType<typeof readVoucher>
 
-export const readVoucher = (row: Fields): Voucher => ({
+export const readVoucher = (row: Fields) => ({
   id: textOf(row.voucher_t_id),
   value: priceText(textOf(row.voucher_t_price)),
   from: priceText(textOf(row.voucher_t_limit)),
   until: textOf(row.voucher_t_end_date_text) || textOf(row.voucher_t_end_date),
+  /** The most that one member may have; 0 for any number. */
   each: numberOf(row.voucher_t_eachlimit),
 })

@@ -47,20 +47,9 @@ export const readCashOutRow: ReadRow = (row) => {
   }
 }
 
-export interface CashOut {
-  id: string
-  number: string
-  amount: string
-  bank: string
-  account: string
-  holder: string
-  time: string
-  state: string
-  /** When it was approved or paid; may be empty. */
-  paidAt: string
-}
+export type CashOut = ReturnType<typeof readCashOut>
 
-export const readCashOut = (row: Fields): CashOut => ({
+export const readCashOut = (row: Fields) => ({
   id: textOf(row.pdc_id),
   number: textOf(row.pdc_sn),
   amount: textOf(row.pdc_amount),
@@ -69,6 +58,7 @@ export const readCashOut = (row: Fields): CashOut => ({
   holder: textOf(row.pdc_bank_user),
   time: textOf(row.pdc_add_time_text),
   state: textOf(row.pdc_payment_state_text),
+  /** When it was approved or paid; may be empty. */
   paidAt: textOf(row.pdc_payment_time_text),
 })
 

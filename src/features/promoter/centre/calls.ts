@@ -67,14 +67,9 @@ export const apply = (payee: Payee) => memberRequest('member_invite/join_step', 
 export const hasApplied = async (): Promise<Reply<boolean>> =>
   mapReply(await promoterInfo(), ({ state }) => state === 'waiting' || state === 'approved')
 
-interface TeamMember {
-  id: string
-  name: string
-}
-
 /** `level` says how far below the promoter they are. */
 export const teamPage = (page: number, level: string) =>
   memberRequest('member_invite/new_member', { state: level }, {
     page,
-    read: (datas) => rowsOf(fieldsOf(datas).list).map((row): TeamMember => ({ id: textOf(row.member_id), name: textOf(row.member_name) })),
+    read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => ({ id: textOf(row.member_id), name: textOf(row.member_name) })),
   })

@@ -2,18 +2,7 @@ import { memberRequest } from '@/common/app'
 import { fieldsOf, isGiven, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** What a promoter earns by one line of an order. Amounts, rates and times are in the back end's words. */
-export interface Earning {
-  id: string
-  number: string
-  state: string
-  picture: string
-  goods: string
-  /** Whom the promoter has brought, or who has bought in his shop. */
-  buyer: { id: string; name: string; level: string }
-  figures: [label: string, value: string][]
-  amount: string
-  time: string
-}
+export type Earning = ReturnType<typeof readEarning>
 
 type Figure = [label: string, field: string]
 
@@ -76,12 +65,13 @@ export const kinds = {
   },
 } satisfies Record<string, EarningKind>
 
-const readEarning = ({ of, figures, amount, time: [label, time], byBuyer }: EarningKind, row: Fields, id: string): Earning => ({
+const readEarning = ({ of, figures, amount, time: [label, time], byBuyer }: EarningKind, row: Fields, id: string) => ({
   id,
   number: textOf(row.order_sn),
   state: textOf(row[`${of}_state_txt`]),
   picture: textOf(row.goods_image_url),
   goods: textOf(row.goods_name) + (of === 'order' ? ` x${textOf(row.goods_num)}` : ''),
+  /** Whom the promoter has brought, or who has bought in his shop. */
   buyer: { id: textOf(row.buyer_id), name: byBuyer || of === 'order' ? textOf(row.buyer_name) : '', level: textOf(row.invite_id) },
   figures: figures.map(([name, field]) => [name, textOf(row[field]) + (field.endsWith('commis_rate') ? '%' : '')]),
   amount: textOf(row[amount]),

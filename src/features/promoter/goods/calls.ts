@@ -1,6 +1,6 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
 import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { findRow } from '@/common/allRows'
+import { hasRow } from '@/common/allRows'
 import { looseEqual } from '@/common/looseEqual'
 
 const goodsOf = (row: Fields) => ({
@@ -46,10 +46,7 @@ export const addToShop = ({ commonId }: LibraryGoods) =>
     },
   })
 
-export async function isInShop({ id }: LibraryGoods): Promise<boolean | undefined> {
-  const found = await findRow(ownGoodsPage, (goods) => goods.id === id)
-  return found === undefined ? undefined : found !== null
-}
+export const isInShop = ({ id }: LibraryGoods) => hasRow(ownGoodsPage, (goods) => goods.id === id)
 
 /** Recommends the goods in the shop, or takes that back. */
 export async function setRecommended({ fid }: ShopGoods, wanted: boolean) {

@@ -1,4 +1,4 @@
-import { guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
+import { guestRequest, learn, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf, idEntriesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
@@ -39,10 +39,7 @@ export const microShop = (owner: string, manner: Manner = {}) =>
 export const setShopFollowed = (owner: string, wanted: boolean) =>
   deed({
     send: () => memberRequest(`member_index/${wanted ? 'addfollow' : 'delfollow'}`, { mid: owner }, unheard),
-    async isThere() {
-      const { ok, datas } = await microShop(owner, quiet)
-      return ok ? datas?.isFollowed === wanted : undefined
-    },
+    isThere: () => learn(microShop(owner, quiet), (shop) => shop?.isFollowed === wanted),
   })
 
 /** The top classes only hold the others together. */

@@ -1,6 +1,6 @@
-import { quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
+import { learn, quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
-import { findRow } from '@/common/allRows'
+import { lacksRow } from '@/common/allRows'
 import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import type { InstalmentNames } from '@/features/projects/records'
@@ -13,13 +13,11 @@ const centre = 'seller_store_tb_center'
 export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
   sellerRequest(`${centre}/index`, { state_type: state }, { page, ...manner, read: readBiddingRows(state) })
 
-export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
-  const waiting = await findRow(
+export const isBuyerReviewed = ({ id }: InstalmentNames) =>
+  lacksRow(
     (page) => biddingRows(page, '4', quiet),
     ({ won }) => won?.instalments.some(({ names, isToReview }) => names.id === id && isToReview),
   )
-  return waiting === undefined ? undefined : !waiting
-}
 
 export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { read: readBidRecord })
 
@@ -52,12 +50,11 @@ export async function isBidThere(id: string): Promise<boolean | undefined> {
 export const changeBid = (id: string, draft: BidDraft, { status }: BidRecord) => sellerRequest(`${centre}/mytb_edit`, { status, ...bidFields(id, draft) }, unheard)
 
 /** Whether the bid is what was sent; the back end may write a number otherwise. */
-export async function isChanged(id: string, draft: BidDraft): Promise<boolean | undefined> {
-  const reply = await ownBid(id, quiet)
-  if (!reply.ok) return undefined
-  const now = bidFields(id, reply.datas.draft)
-  return Object.entries(bidFields(id, draft)).every(([name, value]) => now[name] === value || Number(now[name]) === Number(value))
-}
+export const isChanged = (id: string, draft: BidDraft) =>
+  learn(ownBid(id, quiet), (bid) => {
+    const now = bidFields(id, bid.draft)
+    return Object.entries(bidFields(id, draft)).every(([name, value]) => now[name] === value || Number(now[name]) === Number(value))
+  })
 
 /** Where the pictures of a bid go: with a bid that is there already they are stored and deleted at once. */
 export const bidPictures = {
@@ -67,10 +64,7 @@ export const bidPictures = {
     remove: (id: string, { name }: StoredPicture) =>
       deed({
         send: () => sellerRequest(`${centre}/file_delete`, { file_name: name, id }, quiet),
-        async isThere() {
-          const now = await ownBid(id, quiet)
-          return now.ok ? now.datas.pictures.every((picture) => picture.name !== name) : undefined
-        },
+        isThere: () => learn(ownBid(id, quiet), ({ pictures }) => pictures.every((picture) => picture.name !== name)),
       }),
   },
 }

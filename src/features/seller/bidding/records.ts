@@ -2,8 +2,6 @@ import { dateText } from '@/common/dates'
 import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readArea, type Area } from '@/common/area'
-import type { StoredPicture } from '@/components/form/PictureField.vue'
-import type { Stage } from '@/features/demands/demand'
 import type { Instalment } from '@/features/projects/records'
 
 /** What every row of the bidding centre says of its demand. A store's bid goes by the demand's id too. */
@@ -16,22 +14,9 @@ export interface BiddingHead {
 }
 
 /** A demand that stores can bid on. */
-interface OpenDemand {
-  publisher: string
-  area: string
-  type: string
-  ends: string
-  text: string
-  bidders: string
-}
+type OpenDemand = ReturnType<typeof readDemand>
 
-interface OwnBid {
-  award: string
-  price: string
-  days: string
-  at: string
-  text: string
-}
+type OwnBid = ReturnType<typeof readOwnBid>
 
 /** Work that the store has won. */
 interface WonProject {
@@ -46,7 +31,7 @@ export type BiddingRow = BiddingHead & { demand?: OpenDemand; bid?: OwnBid; won?
 /** "0" is a date too, the first there is. */
 const endText = (seconds: string) => (seconds ? dateText(numberOf(seconds) || 1) : '')
 
-const readDemand = (row: Fields): OpenDemand => ({
+const readDemand = (row: Fields) => ({
   publisher: textOf(row.user_name),
   area: textOf(row.areatext),
   type: textOf(row.fabu_tpye),
@@ -55,7 +40,7 @@ const readDemand = (row: Fields): OpenDemand => ({
   bidders: textOf(row.canyu_nums),
 })
 
-const readOwnBid = (row: Fields): OwnBid => ({
+const readOwnBid = (row: Fields) => ({
   award: textOf(row.is_zb),
   price: textOf(row.total_price),
   days: textOf(row.day),
@@ -105,18 +90,10 @@ export interface BidDraft {
 }
 
 /** A bid as its form begins. */
-export interface BidRecord {
-  publisher: string
-  project: string
-  draft: BidDraft
-  pictures: StoredPicture[]
-  /** What the back end has to know again. */
-  status: string
-  stage: Stage
-}
+export type BidRecord = ReturnType<typeof readBidRecord>
 
 /** From the demand that is to be bid on, or from the store's bid. */
-export function readBidRecord(datas: unknown): BidRecord {
+export function readBidRecord(datas: unknown) {
   const row = neededFields(datas)
   const plan = fieldsOf(row.pay_fangshi)
   const payType = textOf(plan.pay_type) || '1'
@@ -136,6 +113,7 @@ export function readBidRecord(datas: unknown): BidRecord {
     pictures: rowsOf(row.file)
       .filter(({ type }) => numberOf(type) === 1)
       .map((file) => ({ name: textOf(file.file_name), url: textOf(file.name) })),
+    /** What the back end has to know again. */
     status: textOf(row.status),
     stage: { name: textOf(row.status_rate), text: textOf(row.statustxt) },
   }

@@ -1,4 +1,4 @@
-import { foundDone, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { foundDone, learn, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { readCodeOrder, readCodeOrderRow, timeIn } from './records'
@@ -15,21 +15,13 @@ const orderRecord = (order_id: string) => sellerRequest('seller_vr_order/order_i
 /** The cancelling of orders of redeem codes, for `useOrderCancelling`. */
 export const codesCancelling = {
   action: 'seller_vr_order/order_cancel',
-  async isCancelled(order_id: string): Promise<boolean | undefined> {
-    const reply = await orderRecord(order_id)
-    return reply.ok ? !reply.datas.if_cancel && !reply.datas.payment_time : undefined
-  },
+  isCancelled: (order_id: string) => learn(orderRecord(order_id), (order) => !order.if_cancel && !order.payment_time),
 }
 
 /** An order whose code has just been used. */
-export interface CheckedCode {
-  code: string
-  number: string
-  message: string
-  goods: { name: string; picture: string; specification: string }
-}
+export type CheckedCode = ReturnType<typeof readChecked>
 
-const readChecked = (code: string, { order_sn, buyer_msg, order_message, goods_name, img_240, goods_image_url, goods_spec }: Fields): CheckedCode => ({
+const readChecked = (code: string, { order_sn, buyer_msg, order_message, goods_name, img_240, goods_image_url, goods_spec }: Fields) => ({
   code,
   number: textOf(order_sn),
   message: textOf(buyer_msg) || textOf(order_message),
@@ -56,10 +48,7 @@ async function codeRecords(page: number, state_type: string): Promise<Reply<Fiel
 
 async function orderWith(code: string): Promise<Fields | undefined> {
   const known = holders.get(code)
-  if (known) {
-    const reply = await orderRecord(known)
-    return reply.ok ? reply.datas : undefined
-  }
+  if (known) return learn(orderRecord(known), (order) => order)
   for (const state of ['state_pay', 'state_success']) {
     const order = await findRow((page) => codeRecords(page, state), (record) => codeIn(record, code))
     if (order) holders.set(code, textOf(order.order_id))

@@ -1,6 +1,7 @@
 import { mapReply, quiet, sellerRequest, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
-import { findRow } from '@/common/allRows'
+import { lacksRow } from '@/common/allRows'
+import { newRow } from '@/common/newRow'
 import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
@@ -14,8 +15,8 @@ export const ownGoodsPage = (page: number, goods_type: string, manner: Manner = 
 /** Whether no list of the store has it any more. */
 export async function isDeleted(id: string): Promise<boolean | undefined> {
   for (const state of ['', 'offline', 'lockup', 'wait_verify']) {
-    const found = await findRow((page) => ownGoodsPage(page, state, quiet), (goods) => goods.id === id)
-    if (found !== null) return found && false
+    const isGone = await lacksRow((page) => ownGoodsPage(page, state, quiet), (goods) => goods.id === id)
+    if (!isGone) return isGone
   }
   return true
 }
@@ -39,11 +40,14 @@ export const saveGoods = (draft: GoodsDraft, id?: string) =>
   sellerRequest(id ? 'seller_goods/goods_edit' : 'seller_goods/goods_add', { ...goodsFields(draft), commonid: id }, unheard)
 
 /** The store's latest goods, wherever a new one may have gone. */
-export async function latestGoods(): Promise<Reply<OwnGoods[]>> {
+async function latestGoods(): Promise<Reply<OwnGoods[]>> {
   const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(1, state, quiet)))
   const rows = replies.flatMap((reply) => (reply.ok ? reply.datas : []))
   return mapReply(replies.find(({ ok }) => !ok) ?? replies[0]!, () => rows)
 }
+
+/** How the deed of a new goods tells that it is there. */
+export const newGoods = ({ texts }: GoodsDraft) => newRow(latestGoods, ({ name }) => name.trim() === texts.g_name.trim())
 
 /** A class of the shop, below which others may stand. */
 export interface GoodsClass {

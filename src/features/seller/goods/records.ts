@@ -3,27 +3,18 @@ import { fieldsOf, flagOf, neededFields, rowsOf, textOf, type Fields } from '@/c
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 
 /** A goods as its store lists it. */
-export interface OwnGoods {
-  id: string
-  /** By which buyers open it. */
-  pageId: string
-  name: string
-  picture: string
-  price: string
-  stock: string
-  addedAt: string
-  /** "1" on sale, "0" in the warehouse; the store can't move any other. */
-  state: string
-}
+export type OwnGoods = ReturnType<typeof readOwn>
 
-export const readOwn = (row: Fields): OwnGoods => ({
+export const readOwn = (row: Fields) => ({
   id: textOf(row.goods_commonid),
+  /** By which buyers open it. */
   pageId: textOf(row.goods_id),
   name: textOf(row.goods_name),
   picture: textOf(row.goods_image),
   price: textOf(row.goods_price),
   stock: textOf(row.goods_storage_sum),
   addedAt: textOf(row.goods_addtime),
+  /** "1" on sale, "0" in the warehouse; the store can't move any other. */
   state: textOf(row.goods_state),
 })
 

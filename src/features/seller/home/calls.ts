@@ -4,17 +4,7 @@ import { fieldsOf, numberOf, textOf } from '@/common/fields'
 /** What waits for the store, by orders and by projects. */
 export type Waiting = Record<'toPay' | 'toSend' | 'toReceive' | 'toBid' | 'bids' | 'underway' | 'toReview', number>
 
-interface SellerHome {
-  seller: string
-  store: string
-  picture: string
-  grade: string
-  soldYesterday: number
-  soldThisMonth: number
-  waiting: Waiting
-}
-
-function read(datas: unknown): SellerHome {
+function read(datas: unknown) {
   const { statics, seller_info, store_info } = fieldsOf(datas)
   const counts = fieldsOf(statics)
   const store = fieldsOf(store_info)

@@ -1,6 +1,7 @@
-import { asFailure, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { asFailure, learn, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, rowsOf } from '@/common/fields'
 import { toCents } from '@/common/money'
+import { isSame } from '@/common/onTopOf'
 import { readOneOrder, readParcel, readPrices, readStoreOrder, type OrderPrices } from './records'
 
 export const storeOrders = (page: number, state_type: string) =>
@@ -14,14 +15,12 @@ const orderNow = (order_id: string) => sellerRequest('seller_order/order_info', 
 /** The cancelling of goods orders, for `useOrderCancelling`. */
 export const goodsCancelling = {
   action: 'seller_order/order_cancel',
-  async isCancelled(id: string): Promise<boolean | undefined> {
-    const reply = await orderNow(id)
-    if (!reply.ok) return undefined
-    const now = reply.datas
-    if (['if_store_cancel', 'if_store_send', 'if_lock', 'if_deliver', 'shipping_time', 'finnshed_time'].some((flag) => now[flag])) return false
-    // A paid one that the store can't send may as well be waiting to be fetched.
-    return now.payment_time ? undefined : true
-  },
+  isCancelled: (id: string) =>
+    learn(orderNow(id), (now) => {
+      if (['if_store_cancel', 'if_store_send', 'if_lock', 'if_deliver', 'shipping_time', 'finnshed_time'].some((flag) => now[flag])) return false
+      // A paid one that the store can't send may as well be waiting to be fetched.
+      return now.payment_time ? undefined : true
+    }),
 }
 
 /** What the seller has typed: the freight, and what is taken off each line, by the line's id. */
@@ -54,12 +53,7 @@ export async function amountsAfter(id: string, seen: OrderPrices, { freight, cut
   }))
 }
 
-export async function hasAmounts(id: string, wanted: Amounts): Promise<boolean | undefined> {
-  const now = await orderPrices(id)
-  if (!now.ok) return undefined
-  const { freight, goods } = amountsOf(now.datas)
-  return freight === wanted.freight && goods === wanted.goods
-}
+export const hasAmounts = (id: string, wanted: Amounts) => learn(orderPrices(id), (now) => isSame(amountsOf(now), wanted))
 
 export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { read: readParcel })
 
@@ -75,7 +69,4 @@ export const sendParcel = (order_id: string, { carrier, number, sender }: Shipme
   return sellerRequest('seller_order/order_deliver_send', { order_id, ...way }, unheard)
 }
 
-export async function isSent(id: string): Promise<boolean | undefined> {
-  const now = await orderNow(id)
-  return now.ok ? Boolean(now.datas.shipping_time) : undefined
-}
+export const isSent = (id: string) => learn(orderNow(id), (now) => Boolean(now.shipping_time))

@@ -9,18 +9,14 @@ export interface StoreOrder extends Order {
 }
 
 /** What the buyer of an order is to pay. */
-export interface OrderPrices {
-  freight: string
-  lines: { id: string; name: string; amount: string }[]
-  /** Freight included. */
-  total: string
-}
+export type OrderPrices = ReturnType<typeof readPrices>
 
-export function readPrices(datas: unknown): OrderPrices {
+export function readPrices(datas: unknown) {
   const { shipping_fee, goods_list, real_pay_amount } = neededFields(datas)
   return {
     freight: priceText(textOf(shipping_fee)),
     lines: rowsOf(goods_list).map((line) => ({ id: textOf(line.rec_id), name: textOf(line.goods_name), amount: textOf(line.goods_pay_price) })),
+    /** Freight included. */
     total: priceText(textOf(real_pay_amount)),
   }
 }

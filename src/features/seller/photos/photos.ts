@@ -2,14 +2,9 @@ import type { FormFields } from '@/common/app'
 import { textOf, type Fields } from '@/common/fields'
 
 /** A stored picture with a caption: a certificate, somebody of the team, a part of a case. */
-export interface Photo {
-  name: string
-  url: string
-  path: string
-  caption: string
-}
+export type Photo = ReturnType<typeof readPhoto>
 
-export const readPhoto = (row: Fields): Photo => ({ name: textOf(row.file_name), url: textOf(row.file_url), path: textOf(row.file_path), caption: textOf(row.file_desc) })
+export const readPhoto = (row: Fields) => ({ name: textOf(row.file_name), url: textOf(row.file_url), path: textOf(row.file_path), caption: textOf(row.file_desc) })
 export const photoFields = ({ name, url, path, caption }: Photo) => ({ file_url: url, file_desc: caption, file_name: name, file_path: path })
 
 /** "slide_list[0][href]" …: the back end reads them as lists. */

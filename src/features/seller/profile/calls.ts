@@ -1,6 +1,7 @@
-import { quiet, sellerRequest, sellerUpload, unheard, type FormFields, type Manner, type Reply } from '@/common/app'
+import { learn, quiet, sellerRequest, sellerUpload, unheard, type FormFields, type Manner, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
+import { isSame } from '@/common/onTopOf'
 import { byNumber } from '@/common/status'
 import { profileFields, readProfile, type ProfileDraft } from './records'
 
@@ -14,10 +15,7 @@ export async function saveProfile(fields: FormFields, logo?: File): Promise<Repl
   return byNumber({ ...reply, datas: fieldsOf(reply.body).datas }, '保存失败，请稍后重试')
 }
 
-export async function isProfileSaved(draft: ProfileDraft): Promise<boolean | undefined> {
-  const now = await loadProfile(quiet)
-  return now.ok ? JSON.stringify(profileFields(now.datas.draft)) === JSON.stringify(profileFields(draft)) : undefined
-}
+export const isProfileSaved = (draft: ProfileDraft) => learn(loadProfile(quiet), (now) => isSame(profileFields(now.draft), profileFields(draft)))
 
 /** The two lists of pictures with captions. */
 export const photoLists = {
@@ -29,8 +27,5 @@ type PhotoList = keyof typeof photoLists
 export const removePhoto = (list: PhotoList, name: string) =>
   deed({
     send: () => sellerRequest(photoLists[list].remove, { image_name: name }, unheard),
-    async isThere() {
-      const reply = await loadProfile()
-      return reply.ok ? !reply.datas.draft[list].some((photo) => photo.name === name) : undefined
-    },
+    isThere: () => learn(loadProfile(), ({ draft }) => !draft[list].some((photo) => photo.name === name)),
   })

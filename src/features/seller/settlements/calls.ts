@@ -2,15 +2,7 @@ import { sellerRequest } from '@/common/app'
 import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** What a store is owed for a span of time, all in the back end's words. */
-interface Statement {
-  number: string
-  span: string
-  amount: string
-  state: string
-  paidOn: string
-}
-
-const readStatement = (row: Fields): Statement => ({
+const readStatement = (row: Fields) => ({
   number: textOf(row.ob_id),
   span: `${textOf(row.ob_start_date_txt)} - ${textOf(row.ob_end_date_txt)}`,
   amount: textOf(row.ob_result_totals),

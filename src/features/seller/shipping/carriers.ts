@@ -1,4 +1,4 @@
-import { quiet, sellerRequest, unheard, type Manner } from '@/common/app'
+import { learn, quiet, sellerRequest, unheard, type Manner } from '@/common/app'
 import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 
 export interface Carrier {
@@ -22,10 +22,7 @@ export const allCarriers = (manner: Manner = {}) => sellerRequest('seller_expres
 export const saveCarriers = (ids: string[]) => sellerRequest('seller_express/savedefault', { 'cexpress[]': ids }, unheard)
 
 /** Whether the store works with these and no others. */
-export async function areChosen(ids: string[]): Promise<boolean | undefined> {
-  const now = await allCarriers(quiet)
-  return now.ok ? now.datas.every(({ id, isChosen }) => isChosen === ids.includes(id)) : undefined
-}
+export const areChosen = (ids: string[]) => learn(allCarriers(quiet), (now) => now.every(({ id, isChosen }) => isChosen === ids.includes(id)))
 
 /** By their letters, as a telephone book has them. */
 export function byLetter(carriers: Carrier[]): { letter: string; carriers: Carrier[] }[] {
