@@ -25,6 +25,12 @@ export const isGiven = (value: unknown): boolean => Boolean(value) && value !== 
 /** The rows of a list; a map counts as the list of its values. */
 export const rowsOf = (value: unknown): Fields[] => Object.values(fieldsOf(value)).map(fieldsOf)
 
+/** Reads the list that an answer holds under this name. */
+export const listOf =
+  <Row>(name: string, read: (row: Fields) => Row) =>
+  (datas: unknown): Row[] =>
+    rowsOf(fieldsOf(datas)[name]).map((row) => read(row))
+
 /** The entries of a map from ids, in the order of the ids. */
 export const idEntriesOf = (value: unknown): [id: number, value: unknown][] =>
   Object.entries(fieldsOf(value)).map(([id, entry]): [number, unknown] => [Number(id), entry]).sort(([a], [b]) => a - b)

@@ -1,10 +1,10 @@
 import { learn, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
-import { fieldsOf, rowsOf } from '@/common/fields'
+import { fieldsOf, listOf } from '@/common/fields'
 import { areaFields } from '@/common/area'
 import { readAddress, type Address, type AddressDraft } from './records'
 
-export const readList = (datas: unknown) => rowsOf(fieldsOf(datas).address_list).map(readAddress)
+export const readList = listOf('address_list', readAddress)
 export const readOne = (datas: unknown) => readAddress(fieldsOf(fieldsOf(datas).address_info))
 
 export const addressPage = (page: number) =>

@@ -1,5 +1,5 @@
 import { guestRequest, memberRequest, unheard } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { byStatus } from '@/common/status'
 
 interface ArticleClass {
@@ -28,11 +28,7 @@ const readListed = (row: Fields) => ({
 })
 
 export const articlesPage = (page: number, classId: string) =>
-  guestRequest('tzx/article_list', { class_id: classId }, {
-    method: 'GET',
-    page,
-    read: (datas) => rowsOf(fieldsOf(datas).article_list).map(readListed),
-  })
+  guestRequest('tzx/article_list', { class_id: classId }, { method: 'GET', page, read: listOf('article_list', readListed) })
 
 export const fullArticle = (id: string) =>
   guestRequest('tzx/tzx_show', { article_id: id }, {

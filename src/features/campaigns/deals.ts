@@ -1,5 +1,5 @@
 import { guestRequest, type Reply } from '@/common/app'
-import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { listOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that is cheaper now, on a list by classes. */
 interface Deal {
@@ -27,7 +27,7 @@ const asker = (action: string, read: (row: Fields) => Omit<Deal, 'id' | 'name'>)
   guestRequest(action, { gc_id: classId }, {
     method: 'GET',
     page,
-    read: (datas) => rowsOf(fieldsOf(datas).goods_list).map((row): Deal => ({ id: textOf(row.goods_id), name: textOf(row.goods_name), ...read(row) })),
+    read: listOf('goods_list', (row): Deal => ({ id: textOf(row.goods_id), name: textOf(row.goods_name), ...read(row) })),
   })
 
 export const groupBuys: DealKind = {

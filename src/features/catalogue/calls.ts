@@ -1,5 +1,5 @@
 import { guestRequest, quiet } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A class or brand of goods, or a service: something with a name and a picture that leads to a list. */
 export interface Entry {
@@ -27,26 +27,21 @@ const goodsClass = (row: Fields) => entry(row, 'gc_id', 'gc_name', 'gc_image')
 const quietly = { ...quiet, method: 'GET' } as const
 
 export const topClasses = () =>
-  guestRequest('goods_class', {}, { ...quietly, read: (datas) => rowsOf(fieldsOf(datas).class_list).map(goodsClass) })
+  guestRequest('goods_class', {}, { ...quietly, read: listOf('class_list', goodsClass) })
 
 export const classGroups = (topClass: number) =>
   guestRequest('goods_class/get_child_all', { gc_id: topClass }, {
     ...quietly,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).class_list).map((row): ClassGroup => ({ ...goodsClass(row), classes: rowsOf(row.child).map(goodsClass) })),
+    read: listOf('class_list', (row): ClassGroup => ({ ...goodsClass(row), classes: rowsOf(row.child).map(goodsClass) })),
   })
 
 export const brands = () =>
-  guestRequest('brand/recommend_list', {}, {
-    ...quietly,
-    read: (datas) => rowsOf(fieldsOf(datas).brand_list).map((row) => entry(row, 'brand_id', 'brand_name', 'brand_pic')),
-  })
+  guestRequest('brand/recommend_list', {}, { ...quietly, read: listOf('brand_list', (row) => entry(row, 'brand_id', 'brand_name', 'brand_pic')) })
 
 export const serviceClasses = () =>
   guestRequest('default/servicebigclass', {}, {
     ...quiet,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).list).map((row): ServiceClass => ({ ...entry(row, 'cate_id', 'cate_name', 'pic'), colour: textOf(row.i_color) })),
+    read: listOf('list', (row): ServiceClass => ({ ...entry(row, 'cate_id', 'cate_name', 'pic'), colour: textOf(row.i_color) })),
   })
 
 export const services = (serviceClass: number) =>

@@ -1,5 +1,5 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, textOf } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readConfirmation } from './records'
 
@@ -35,15 +35,12 @@ export const invoiceContents = () =>
 export const memberInvoices = () =>
   memberRequest('member_invoice/invoice_list', {}, {
     indicator: true,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).invoice_list).map(
-        (row): Invoice => ({
-          id: numberOf(row.inv_id),
-          title: textOf(row.inv_title),
-          code: textOf(row.inv_code),
-          content: textOf(row.inv_content),
-        }),
-      ),
+    read: listOf('invoice_list', (row): Invoice => ({
+      id: numberOf(row.inv_id),
+      title: textOf(row.inv_title),
+      code: textOf(row.inv_code),
+      content: textOf(row.inv_content),
+    })),
   })
 
 /** Its reply holds the new invoice's id, 0 when it was not kept. */

@@ -1,7 +1,7 @@
 import { buyerName, guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import type { Deed } from '@/common/deed'
 import { newRow } from '@/common/newRow'
-import { fieldsOf, rowsOf } from '@/common/fields'
+import { listOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { commentReader } from './records'
 
@@ -15,12 +15,7 @@ const readComment = commentReader({ id: 'comment_id', text: 'comment_message', u
 
 export function commentsPage({ type, id }: Subject, page: number, manner: Manner = {}) {
   const [action, method] = type === 'article' ? (['tzx/comment_list', 'GET'] as const) : (['tzx/comment_lists', 'POST'] as const)
-  return guestRequest(action, { comment_object_id: id, type }, {
-    method,
-    page,
-    ...manner,
-    read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readComment),
-  })
+  return guestRequest(action, { comment_object_id: id, type }, { method, page, ...manner, read: listOf('comment_list', readComment) })
 }
 
 /** Writes a comment, or an answer to one. */

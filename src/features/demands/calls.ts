@@ -1,7 +1,7 @@
 import { buyerName, guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
 import type { Deed } from '@/common/deed'
 import { newRow } from '@/common/newRow'
-import { fieldsOf, picturesOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, picturesOf, rowsOf, textOf } from '@/common/fields'
 import { byStatus } from '@/common/status'
 import { inShownOrder, readDemandDetail, readMarketDemand, readMessage, readTradeClasses } from './records'
 
@@ -17,22 +17,14 @@ export interface ClassChoice {
   low: string
 }
 export const demandsPage = (page: number, { top, middle, low }: ClassChoice) =>
-  guestRequest('default/tradesdemandlist', { cate_id: top, id: middle, subid: low }, {
-    page,
-    read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readMarketDemand),
-  })
+  guestRequest('default/tradesdemandlist', { cate_id: top, id: middle, subid: low }, { page, read: listOf('order_list', readMarketDemand) })
 
 export const demandDetail = (id: string) =>
   guestRequest('service/tradesdemandinfo', { publish_id: id }, { method: 'GET', read: readDemandDetail })
 
 /** The latest hundred: the board has no further pages. */
 export const demandMessages = (id: string, manner: Manner = {}) =>
-  memberRequest('publish_message/demand_lists', { demand_id: id }, {
-    page: 1,
-    pageSize: 100,
-    ...manner,
-    read: (datas) => rowsOf(fieldsOf(datas).comment_list).map(readMessage),
-  })
+  memberRequest('publish_message/demand_lists', { demand_id: id }, { page: 1, pageSize: 100, ...manner, read: listOf('comment_list', readMessage) })
 
 /** Writes a message, or an answer to one. */
 export const messageDeed = (demandId: string, content: string, answersId = ''): Deed<unknown, string[]> => ({

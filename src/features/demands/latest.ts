@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { listOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { readDemand, type Demand } from './demand'
 
 export interface LatestDemand extends Demand {
@@ -18,4 +18,4 @@ export const latestDemands = () =>
 
 /** Names of stores that have just taken an order. */
 export const latestTrades = () =>
-  guestRequest('default/tradeinfo', {}, { silent: true, read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => textOf(row.storename)) })
+  guestRequest('default/tradeinfo', {}, { silent: true, read: listOf('list', (row) => textOf(row.storename)) })

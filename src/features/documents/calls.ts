@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, textOf } from '@/common/fields'
 import { linkRoute } from '@/common/links'
 import { route } from '@/platform/pages'
 
@@ -22,9 +22,8 @@ export const helpText = (id: string) =>
 export const helpList = () =>
   guestRequest('document/list', { ac_id: 11 }, {
     method: 'GET',
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).artice_list).map((row) => {
-        const elsewhere = textOf(row.article_url)
-        return { title: textOf(row.article_title), to: elsewhere ? linkRoute(elsewhere) : route('/pages/main/newsinfo', { newid: textOf(row.article_id) }) }
-      }),
+    read: listOf('artice_list', (row) => {
+      const elsewhere = textOf(row.article_url)
+      return { title: textOf(row.article_title), to: elsewhere ? linkRoute(elsewhere) : route('/pages/main/newsinfo', { newid: textOf(row.article_id) }) }
+    }),
   })

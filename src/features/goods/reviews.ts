@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, rowsOf } from '@/common/fields'
+import { listOf } from '@/common/fields'
 import { readReview } from './records'
 
 /** The kinds of reviews, by the value that asks for them. */
@@ -17,5 +17,5 @@ export const goodsReviews = (goodsId: number, kind: string, page: number) =>
     method: 'GET',
     page,
     silent: true,
-    read: (datas) => rowsOf(fieldsOf(datas).goods_eval_list).map(readReview),
+    read: listOf('goods_eval_list', readReview),
   })

@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { listOf, textOf } from '@/common/fields'
 import { readBlocks } from '@/features/blocks/records'
 
 export const homeBlocks = () => guestRequest('index', {}, { method: 'GET', silent: true, read: readBlocks })
@@ -14,8 +14,5 @@ export interface VideoClass {
 export const videoClasses = () =>
   guestRequest('video_list/index_class', {}, {
     silent: true,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).list).map(
-        (row): VideoClass => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) }),
-      ),
+    read: listOf('list', (row): VideoClass => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) })),
   })

@@ -1,5 +1,5 @@
 import { guestRequest, memberRequest } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import type { Place } from '@/common/map'
 import { priceText } from '@/common/money'
 import { readListedGoods, type ListedGoods } from '@/features/goods-list/goods'
@@ -41,14 +41,11 @@ export const outletGoodsPage = (id: string, page: number) =>
   guestRequest('chain/goods_list', { chain_id: id }, {
     method: 'GET',
     page,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).goods_list).map(
-        (row): OutletGoods => ({
-          ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: priceText(textOf(row.chain_price)) }),
-          stock: numberOf(row.stock),
-          outletId: numberOf(row.chain_id),
-        }),
-      ),
+    read: listOf('goods_list', (row): OutletGoods => ({
+      ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: priceText(textOf(row.chain_price)) }),
+      stock: numberOf(row.stock),
+      outletId: numberOf(row.chain_id),
+    })),
   })
 
 /** Whether one piece can be bought now. */

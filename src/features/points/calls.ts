@@ -1,5 +1,5 @@
 import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
-import { fieldsOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
@@ -46,12 +46,12 @@ export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })
 
 export const giftsPage = (page: number) =>
-  guestRequest('points/exchange_pgoods', {}, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).pointprod_list).map(readGift) })
+  guestRequest('points/exchange_pgoods', {}, { method: 'GET', page, read: listOf('pointprod_list', readGift) })
 
 export const giftDetail = (id: string) => memberRequest('points/pgoods_detial', { pgoods_id: id }, { method: 'GET', read: readGiftDetail })
 
 export const giftTakenPage = (id: string, page: number) =>
-  guestRequest('points/pgoods_order', { pgoods_id: id }, { method: 'GET', page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readGiftTaken) })
+  guestRequest('points/pgoods_order', { pgoods_id: id }, { method: 'GET', page, read: listOf('order_list', readGiftTaken) })
 
 export const addGift = (id: string) => memberRequest('member_points/prodexchange', { id }, unheard)
 

@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, textOf } from '@/common/fields'
 
 /** A store that offers services. */
 export interface Provider {
@@ -15,17 +15,14 @@ export const providersPage = (page: number, { service, name }: { service: string
   guestRequest('service/index', { jiaose_type: service || 0, gc_id: 0, store_name: name }, {
     method: 'GET',
     page,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).store_list).map(
-        (row): Provider => ({
-          id: numberOf(row.store_id),
-          name: textOf(row.store_name),
-          logo: textOf(row.mer_logo),
-          description: textOf(row.store_description),
-          cases: numberOf(row.store_picture_sum),
-          goods: numberOf(row.store_goods_sum),
-        }),
-      ),
+    read: listOf('store_list', (row): Provider => ({
+      id: numberOf(row.store_id),
+      name: textOf(row.store_name),
+      logo: textOf(row.mer_logo),
+      description: textOf(row.store_description),
+      cases: numberOf(row.store_picture_sum),
+      goods: numberOf(row.store_goods_sum),
+    })),
   })
 
 export const providersBanner = () =>

@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, flagOf, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, listOf, numberOf, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { Review } from '@/features/goods/records'
 import { route } from '@/platform/pages'
 
@@ -100,15 +100,14 @@ export const storeCasesPage = (storeId: string, page: number) =>
 export const storeNewsPage = (storeId: string, page: number) =>
   guestRequest('service/show_store_news', { s_id: storeId }, {
     page,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).article_list).map((row) => ({
-        id: textOf(row.id),
-        picture: textOf(row.image),
-        title: textOf(row.title),
-        summary: textOf(row.abstract_title),
-        date: textOf(row.time),
-        to: articleRoute(row),
-      })),
+    read: listOf('article_list', (row) => ({
+      id: textOf(row.id),
+      picture: textOf(row.image),
+      title: textOf(row.title),
+      summary: textOf(row.abstract_title),
+      date: textOf(row.time),
+      to: articleRoute(row),
+    })),
   })
 
 export const creditCertificate = (storeId: string) =>

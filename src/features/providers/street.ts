@@ -1,5 +1,5 @@
 import { guestRequest } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, rowsOf, textOf } from '@/common/fields'
 
 interface StreetFilter {
   classId: number
@@ -11,14 +11,13 @@ export const streetPage = (page: number, { classId, areaId, keyword }: StreetFil
   guestRequest('store/store_list', { ...(classId && { sc_id: classId }), ...(keyword && { keyword }), ...(areaId && { area_id: areaId }) }, {
     method: 'GET',
     page,
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).store_list).map((row) => ({
-        id: numberOf(row.store_id),
-        avatar: textOf(row.store_avatar),
-        name: textOf(row.store_name),
-        fans: numberOf(row.store_collect),
-        goods: rowsOf(row.commend_goods_list).map((goods) => ({ picture: textOf(goods.goods_image), price: textOf(goods.goods_promotion_price) })),
-      })),
+    read: listOf('store_list', (row) => ({
+      id: numberOf(row.store_id),
+      avatar: textOf(row.store_avatar),
+      name: textOf(row.store_name),
+      fans: numberOf(row.store_collect),
+      goods: rowsOf(row.commend_goods_list).map((goods) => ({ picture: textOf(goods.goods_image), price: textOf(goods.goods_promotion_price) })),
+    })),
   })
 
 export interface StreetChoice {

@@ -1,5 +1,5 @@
 import { guestRequest, memberRequest } from '@/common/app'
-import { fieldsOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { listOf, numberOf, textOf } from '@/common/fields'
 import { goodsPage } from '@/features/goods-list/calls'
 import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
 import { readGoodsList } from '@/features/goods-list/goods'
@@ -21,6 +21,5 @@ export const storePromotions = (storeId: string) => guestRequest('store/store_pr
 /** The classes into which the store sorts its goods; each top one is followed by those below it. */
 export const ownClasses = (storeId: string) =>
   guestRequest('store/store_goods_class', { store_id: storeId }, {
-    read: (datas) =>
-      rowsOf(fieldsOf(datas).store_goods_class).map((row): ShopClass => ({ id: numberOf(row.id), name: textOf(row.name), isTop: textOf(row.level) === '1' })),
+    read: listOf('store_goods_class', (row): ShopClass => ({ id: numberOf(row.id), name: textOf(row.name), isTop: textOf(row.level) === '1' })),
   })

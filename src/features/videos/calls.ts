@@ -1,12 +1,10 @@
 import { guestRequest, memberRequest } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { listOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readFeed, readNews, readStoreVideo } from './records'
 
 export const videoClasses = () =>
-  guestRequest('video_list/cate_list', {}, {
-    read: (datas) => rowsOf(fieldsOf(datas).cate_list).map((row) => ({ id: textOf(row.id), name: textOf(row.name) })),
-  })
+  guestRequest('video_list/cate_list', {}, { read: listOf('cate_list', (row) => ({ id: textOf(row.id), name: textOf(row.name) })) })
 
 const userid = () => textOf(readStorage('userid'))
 

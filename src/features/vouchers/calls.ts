@@ -1,5 +1,5 @@
 import { guestRequest, memberRequest, unheard, type Manner, type Reply } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, textOf } from '@/common/fields'
 import { readCard, readCardDetail, type Card, type CardDetail } from './cards'
 import { readVoucher } from './records'
 
@@ -12,7 +12,7 @@ const vouchersOf =
       page,
       pageSize,
       ...manner,
-      read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map((row) => readCard(row, 'voucher')),
+      read: listOf('voucher_list', (row) => readCard(row, 'voucher')),
     })
 
 export const storeVouchersPage = vouchersOf('voucher_list')
@@ -23,7 +23,7 @@ export const redPacketsPage: CardsPage = (page, state, pageSize, manner) =>
     page,
     pageSize,
     ...manner,
-    read: (datas) => rowsOf(fieldsOf(datas).redpacket_list).map((row) => readCard(row, 'rpacket')),
+    read: listOf('redpacket_list', (row) => readCard(row, 'rpacket')),
   })
 
 /** Undefined when the back end knows no such card. */
@@ -55,7 +55,4 @@ export const claimByCode = (action: string, claim: Claim) => memberRequest(actio
 
 /** What a store gives away. */
 export const freeVouchers = (storeId: number) =>
-  guestRequest('voucher/voucher_tpl_list', { store_id: storeId, gettype: 'free' }, {
-    silent: true,
-    read: (datas) => rowsOf(fieldsOf(datas).voucher_list).map(readVoucher),
-  })
+  guestRequest('voucher/voucher_tpl_list', { store_id: storeId, gettype: 'free' }, { silent: true, read: listOf('voucher_list', readVoucher) })

@@ -1,5 +1,5 @@
 import { guestRequest, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, isGiven, listOf, neededFields, numberOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 
 /** How far a member is on the way to becoming a promoter. */
@@ -71,5 +71,5 @@ export const hasApplied = async (): Promise<Reply<boolean>> =>
 export const teamPage = (page: number, level: string) =>
   memberRequest('member_invite/new_member', { state: level }, {
     page,
-    read: (datas) => rowsOf(fieldsOf(datas).list).map((row) => ({ id: textOf(row.member_id), name: textOf(row.member_name) })),
+    read: listOf('list', (row) => ({ id: textOf(row.member_id), name: textOf(row.member_name) })),
   })

@@ -1,5 +1,5 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
-import { fieldsOf, flagOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { flagOf, listOf, numberOf, textOf, type Fields } from '@/common/fields'
 import { hasRow } from '@/common/allRows'
 import { looseEqual } from '@/common/looseEqual'
 
@@ -31,7 +31,7 @@ const readShopGoods = (row: Fields) => ({
 export type ShopGoods = ReturnType<typeof readShopGoods>
 
 const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}) =>
-  memberRequest(action, fields, { method: 'GET', page: number, read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(read) })
+  memberRequest(action, fields, { method: 'GET', page: number, read: listOf('goods_list', read) })
 
 /** What promoters can put into their shops. */
 export const libraryPage = (number: number, filter: FormFields) => page('member_distri/search', number, readLibraryGoods, filter)

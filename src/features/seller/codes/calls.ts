@@ -1,10 +1,10 @@
 import { foundDone, learn, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, listOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { readCodeOrder, readCodeOrderRow, timeIn } from './records'
 
 export const codeOrders = (page: number, state_type: string) =>
-  sellerRequest('seller_vr_order/order_list', { state_type }, { page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readCodeOrderRow) })
+  sellerRequest('seller_vr_order/order_list', { state_type }, { page, read: listOf('order_list', readCodeOrderRow) })
 
 export const codeOrder = (order_id: string) =>
   sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', read: readCodeOrder })

@@ -1,16 +1,12 @@
 import { mapReply, quiet, sellerRequest, unheard, type Manner, type Reply } from '@/common/app'
-import { fieldsOf, neededFields, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, neededFields, rowsOf, textOf } from '@/common/fields'
 import { lacksRow } from '@/common/allRows'
 import { newRow } from '@/common/newRow'
 import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
 export const ownGoodsPage = (page: number, goods_type: string, manner: Manner = {}) =>
-  sellerRequest('seller_goods/goods_list', { goods_type }, {
-    page,
-    ...manner,
-    read: (datas) => rowsOf(fieldsOf(datas).goods_list).map(readOwn),
-  })
+  sellerRequest('seller_goods/goods_list', { goods_type }, { page, ...manner, read: listOf('goods_list', readOwn) })
 
 /** Whether no list of the store has it any more. */
 export async function isDeleted(id: string): Promise<boolean | undefined> {

@@ -1,11 +1,11 @@
 import { asFailure, learn, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, neededFields, rowsOf } from '@/common/fields'
+import { listOf, neededFields } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { isSame } from '@/common/onTopOf'
 import { readOneOrder, readParcel, readPrices, readStoreOrder, type OrderPrices } from './records'
 
 export const storeOrders = (page: number, state_type: string) =>
-  sellerRequest('seller_order/order_list', { state_type }, { page, read: (datas) => rowsOf(fieldsOf(datas).order_list).map(readStoreOrder) })
+  sellerRequest('seller_order/order_list', { state_type }, { page, read: listOf('order_list', readStoreOrder) })
 
 export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { read: readOneOrder })
 

@@ -1,5 +1,5 @@
 import { sellerRequest } from '@/common/app'
-import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { listOf, textOf, type Fields } from '@/common/fields'
 
 /** What a store is owed for a span of time, all in the back end's words. */
 const readStatement = (row: Fields) => ({
@@ -12,4 +12,4 @@ const readStatement = (row: Fields) => ({
 
 /** For orders of goods, or of redeem codes. */
 export const statementsPage = (app: 'seller_bill' | 'seller_vr_bill', page: number) =>
-  sellerRequest(`${app}/list`, {}, { method: 'GET', page, pageSize: 20, read: (datas) => rowsOf(fieldsOf(datas).bill_list).map(readStatement) })
+  sellerRequest(`${app}/list`, {}, { method: 'GET', page, pageSize: 20, read: listOf('bill_list', readStatement) })
