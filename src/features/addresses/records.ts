@@ -13,12 +13,10 @@ export interface AddressDraft {
 
 export const blankAddress = (): AddressDraft => ({ name: '', phone: '', area: noArea(), street: '', isDefault: false })
 
-export interface Address extends AddressDraft {
-  id: string
-}
+export type Address = ReturnType<typeof readAddress>
 
 /** Of a buyer, or of a store that sends from there. */
-export const readAddress = (row: Fields): Address => ({
+export const readAddress = (row: Fields) => ({
   id: textOf(row.address_id),
   name: textOf(row.true_name ?? row.seller_name),
   phone: textOf(row.mob_phone ?? row.telphone),

@@ -1,14 +1,7 @@
 import { fieldsOf, flagOf, neededFields, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
-type Goods = ReturnType<typeof readGoods>
-
-interface Line extends Goods {
-  /** Of the goods. */
-  id: string
-  price: string
-  quantity: string
-}
+type Line = ReturnType<typeof readLine>
 
 /** What a buyer can ask back: one line of an order, or all of it. Amounts are texts in yuan. */
 export interface RefundForm {
@@ -27,8 +20,9 @@ const readGoods = (row: Fields) => ({
   specification: textOf(row.goods_spec),
 })
 
-const readLine = (row: Fields): Line => ({
+const readLine = (row: Fields) => ({
   ...readGoods(row),
+  /** Of the goods. */
   id: textOf(row.goods_id),
   price: priceText(textOf(row.goods_price)),
   quantity: textOf(row.goods_num),

@@ -1,4 +1,4 @@
-import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, isGiven, numberOf, rowsOf, textOf } from '@/common/fields'
 import { priceText } from '@/common/money'
 
 export interface Conversation {
@@ -32,19 +32,6 @@ export interface ChatMessage {
   record?: unknown
 }
 
-/** What a conversation needs before anything can be said. */
-interface ChatRoom {
-  /** Chat is switched on. */
-  isOpen: boolean
-  server: string
-  pictures: string
-  /** As the chat server wants to know the user. */
-  user: Fields
-  avatar: string
-  partner: { name: string; title: string; avatar: string }
-  goods?: ChatGoods
-}
-
 export const readConversations = (datas: unknown): Conversation[] =>
   rowsOf(fieldsOf(datas).list).map((row) => ({
     partnerId: textOf(row.u_id),
@@ -71,15 +58,18 @@ export function readMessage(value: unknown): ChatMessage {
 export const readHistory = (datas: unknown): ChatMessage[] =>
   rowsOf(fieldsOf(datas).list).map((row) => ({ id: numberOf(row.m_id) || undefined, fromId: textOf(row.f_id), text: textOf(row.t_msg), record: row })).reverse()
 
-export function readRoom(datas: unknown): ChatRoom {
+/** What a conversation needs before anything can be said. */
+export function readRoom(datas: unknown) {
   const { node_chat, node_site_url, resource_site_url, member_info, user_info, chat_goods } = fieldsOf(datas)
   const me = fieldsOf(member_info)
   const partner = fieldsOf(user_info)
   if (!isGiven(me.member_id) || !isGiven(partner.member_name)) throw new Error('The connection data name no speakers.')
   return {
+    /** Chat is switched on. */
     isOpen: Boolean(node_chat),
     server: textOf(node_site_url),
     pictures: `${textOf(resource_site_url)}/js/smilies/images/`,
+    /** As the chat server wants to know the user. */
     user: {
       u_id: me.member_id,
       u_name: me.member_name,

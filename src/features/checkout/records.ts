@@ -1,28 +1,10 @@
 import { fieldsOf, flagOf, idEntriesOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
-import { readAddress, type Address } from '@/features/addresses/records'
-import { readOutlet, type Outlet } from '@/features/outlets/records'
+import { readAddress } from '@/features/addresses/records'
+import { readOutlet } from '@/features/outlets/records'
 
 /** What the back end says of a purchase before it becomes an order. Amounts are texts in yuan, unless they are named cents. */
-export interface Confirmation {
-  stores: StoreBlock[]
-  address?: Address
-  /** Some goods can't be sent to the address. */
-  isUndeliverable: boolean
-  redPacket?: RedPacket
-  dates: string[]
-  dateNote: string
-  offersPickUp: boolean
-  outlet?: Outlet
-  /** The address allows to pay on delivery. */
-  allowsOffpay: boolean
-  /** The shop offers to pay on delivery; absent when the reply doesn't say. */
-  offersOffpay?: boolean
-  offersInvoice: boolean
-  invoiceText: string
-  /** Echoed by the order, so that it is the one that was confirmed. */
-  tokens: { vat_hash: string; offpay_hash: string; offpay_hash_batch: string }
-}
+export type Confirmation = ReturnType<typeof readConfirmation>
 
 export interface StoreBlock {
   id: number
@@ -61,7 +43,7 @@ const readGoods = (row: Fields, undeliverable: Set<string>) => ({
   needsFCode: flagOf(row.is_fcode),
 })
 
-export function readConfirmation(datas: unknown): Confirmation {
+export function readConfirmation(datas: unknown) {
   const record = fieldsOf(datas)
   const delivery = fieldsOf(record.address_api)
   const undeliverable = new Set(Object.values(fieldsOf(delivery.no_send_tpl_ids)).map(textOf))
@@ -96,6 +78,7 @@ export function readConfirmation(datas: unknown): Confirmation {
   return {
     stores: idEntriesOf(record.store_cart_list).map(readStore),
     address: given(record.address_info, readAddress),
+    /** Some goods can't be sent to the address. */
     isUndeliverable: undeliverable.size > 0,
     // One that names no amount takes nothing off.
     redPacket: given(isGiven(fieldsOf(record.rpt_info).rpacket_price) && record.rpt_info, (packet) => ({
@@ -107,10 +90,13 @@ export function readConfirmation(datas: unknown): Confirmation {
     dateNote: textOf(record.order_date_msg),
     offersPickUp: flagOf(record.ifchain),
     outlet: given(record.chain_info, readOutlet),
+    /** The address allows to pay on delivery. */
     allowsOffpay: flagOf(delivery.allow_offpay),
+    /** The shop offers to pay on delivery; absent when the reply doesn't say. */
     offersOffpay: record.ifshow_offpay === undefined ? undefined : isGiven(record.ifshow_offpay),
     offersInvoice: flagOf(record.ifshow_inv),
     invoiceText: textOf(fieldsOf(record.inv_info).content),
+    /** Echoed by the order, so that it is the one that was confirmed. */
     tokens: {
       vat_hash: textOf(record.vat_hash),
       offpay_hash: textOf(delivery.offpay_hash),

@@ -1,13 +1,10 @@
 import { guestRequest } from '@/common/app'
 import { listOf, rowsOf, textOf, type Fields } from '@/common/fields'
-import { readDemand, type Demand } from './demand'
+import { readDemand } from './demand'
 
-export interface LatestDemand extends Demand {
-  className: string
-  publishedAt: string
-}
+export type LatestDemand = ReturnType<typeof readLatestDemand>
 
-const readLatestDemand = (row: Fields): LatestDemand => ({
+const readLatestDemand = (row: Fields) => ({
   ...readDemand(row),
   className: textOf(row.bigclass),
   publishedAt: textOf(row.fabutime),

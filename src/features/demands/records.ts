@@ -1,13 +1,11 @@
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { commentReader } from '@/features/comments/records'
-import { readDemand, readStage, type Demand, type Stage } from './demand'
+import { readDemand, readStage, type Stage } from './demand'
 
 /** How many stores take part, and for how long others can. */
 type Interest = ReturnType<typeof readInterest>
 
-export interface MarketDemand extends Demand, Interest {
-  providers: string[]
-}
+export type MarketDemand = ReturnType<typeof readMarketDemand>
 
 interface DemandDetail extends Interest {
   title: string
@@ -34,7 +32,7 @@ const readInterest = (row: Fields) => ({
   closes: numberOf(row.day) > 0 ? `${textOf(row.day)}天后截止` : '',
 })
 
-export const readMarketDemand = (row: Fields): MarketDemand => ({
+export const readMarketDemand = (row: Fields) => ({
   ...readDemand(row),
   ...readInterest(row),
   providers: rowsOf(row.servicename).map(({ name }) => textOf(name)),

@@ -3,51 +3,7 @@ import { priceText } from '@/common/money'
 import { readCredits } from '@/features/store-front/credits'
 
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
-export interface Goods {
-  id: number
-  name: string
-  jingle: string
-  price: string
-  marketPrice: string
-  /** What it costs now, whatever the kind of price. */
-  currentPrice: string
-  stock: number
-  /** With its unit, where the back end names one. */
-  sold: string
-  pictures: string[]
-  video: string
-  /** May go into the cart. */
-  forCart: boolean
-  /** The member may have a price of their own. */
-  hasMemberPrice: boolean
-  promotion?: Promotion
-  groupBuy?: GroupBuy
-  /** Prices by quantity; they take the place of every other price. */
-  batches: { range: string; price: string }[]
-  /** Sold as codes that the store redeems. `limit` is the most for one purchase, 0 for any number. */
-  redeem?: { validUntil: number; limit: number }
-  /** Sent from this time on. */
-  presaleFrom?: number
-  needsFCode: boolean
-  atOutlets: boolean
-  specifications: Specification[]
-  /** The back end names the values of this variant, if only to say that there are none. */
-  hasChoice: boolean
-  /** Variant key to goods id. */
-  variants: Record<string, number>
-  promises: { name: string; icon: string }[]
-  store: Store
-  delivery: Delivery
-  fullGifts: FullGift[]
-  gifts: { goodsId: number; name: string; quantity: string }[]
-  hasVouchers: boolean
-  isFavourite: boolean
-  reviewCount: string
-  goodPercent: string
-  /** The few reviews that come along. */
-  reviews: Review[]
-  recommended: { id: number; name: string; picture: string; price: string }[]
-}
+export type Goods = ReturnType<typeof readGoods>
 
 interface Promotion {
   /** "xianshi", "spike", "flash", "groupbuy", "sole", "member" or another word of the back end. */
@@ -215,7 +171,7 @@ export const readReview = (row: Fields): Review => ({
     : undefined,
 })
 
-export function readGoods(datas: unknown): Goods {
+export function readGoods(datas: unknown) {
   const record = fieldsOf(datas)
   const info = neededFields(record.goods_info)
   const hair = fieldsOf(record.goods_hair_info)
@@ -234,22 +190,31 @@ export function readGoods(datas: unknown): Goods {
     jingle: textOf(info.goods_jingle),
     price: priceText(textOf(info.goods_price)),
     marketPrice: priceText(textOf(info.goods_marketprice)),
+    /** What it costs now, whatever the kind of price. */
     currentPrice: priceText(textOf(info.goods_promotion_price) || promotion?.price || textOf(info.goods_price)),
     stock: Math.trunc(numberOf(info.goods_storage)),
+    /** With its unit, where the back end names one. */
     sold: textOf(info.goods_salenum) + textOf(info.goods_unit),
     pictures: picturesOf(record.goods_image),
     video: textOf(record.video_path),
+    /** May go into the cart. */
     forCart: flagOf(info.cart),
+    /** The member may have a price of their own. */
     hasMemberPrice: flagOf(info.is_member_price),
     promotion,
     groupBuy,
+    /** Prices by quantity; they take the place of every other price. */
     batches: flagOf(info.is_batch) ? rowsOf(info.batch_price).map((row) => ({ range: textOf(row.batch), price: priceText(textOf(row.price)) })) : [],
+    /** Sold as codes that the store redeems. `limit` is the most for one purchase, 0 for any number. */
     redeem: flagOf(info.is_virtual) ? { validUntil: numberOf(info.virtual_indate), limit: redeemLimit(info) } : undefined,
+    /** Sent from this time on. */
     presaleFrom: flagOf(info.is_presell) ? numberOf(info.presell_deliverdate) : undefined,
     needsFCode: flagOf(info.is_fcode),
     atOutlets: flagOf(info.is_chain),
     specifications: readSpecifications(info),
+    /** The back end names the values of this variant, if only to say that there are none. */
     hasChoice: Boolean(info.goods_spec),
+    /** Variant key to goods id. */
     variants: Object.fromEntries(Object.entries(fieldsOf(record.spec_list)).map(([key, id]) => [key, numberOf(id)])),
     promises: rowsOf(info.contractlist).map((row) => ({ name: textOf(row.cti_name), icon: textOf(row.cti_icon_url_60) })),
     store: readStore(fieldsOf(record.store_info)),
@@ -273,6 +238,7 @@ export function readGoods(datas: unknown): Goods {
     isFavourite: isGiven(record.is_favorate),
     reviewCount: textOf(info.evaluation_count) || '0',
     goodPercent: textOf(fieldsOf(record.goods_evaluate_info).good_percent),
+    /** The few reviews that come along. */
     reviews: rowsOf(record.goods_eval_list).map(readReview),
     recommended: rowsOf(record.goods_commend_list).map((row) => ({
       id: numberOf(row.goods_id),

@@ -18,13 +18,7 @@ interface OrderHead {
 }
 
 /** An order as the lists show it. Amounts are texts in yuan. */
-export interface Order extends OrderHead {
-  /** How much was bought, in words; empty where it goes without saying. */
-  pieces: string
-  total: string
-  /** Empty for what is not sent. */
-  freight: string
-}
+export type Order = ReturnType<typeof readOrder>
 
 /** Orders that were placed together are paid together. */
 export interface OrderGroup {
@@ -105,12 +99,14 @@ const redeemOrder = (row: Fields, place: 'list' | 'detail'): OrderHead => ({
 })
 
 /** An order in a list, with those of the actions that it allows. */
-export const readOrder = (row: Fields, actions: OrderAction[]): Order => {
+export const readOrder = (row: Fields, actions: OrderAction[]) => {
   const head = readHead(row, 'list', actions)
   return {
     ...head,
+    /** How much was bought, in words; empty where it goes without saying. */
     pieces: `共${head.lines.reduce((sum, { quantity }) => sum + quantity, 0)}件商品`,
     total: priceText(textOf(row.goods_amount)),
+    /** Empty for what is not sent. */
     freight: priceText(textOf(row.shipping_fee)),
   }
 }

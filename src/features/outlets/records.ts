@@ -8,11 +8,7 @@ export type Branch = ReturnType<typeof readBranch>
 type PlacedBranch = Branch & Place
 
 /** Where goods can be picked up, perhaps for another price. */
-export interface Outlet extends Branch {
-  id: number
-  area: string
-  price: string
-}
+export type Outlet = ReturnType<typeof readOutlet>
 
 const readBranch = (row: Fields) => ({
   name: textOf(row.name_info),
@@ -22,7 +18,7 @@ const readBranch = (row: Fields) => ({
 
 export const readPlacedBranch = (row: Fields): PlacedBranch => ({ ...readBranch(row), longitude: numberOf(row.lng), latitude: numberOf(row.lat) })
 
-export const readOutlet = (row: Fields): Outlet => ({
+export const readOutlet = (row: Fields) => ({
   id: numberOf(row.chain_id),
   name: textOf(row.chain_name),
   area: textOf(row.area_info),

@@ -99,28 +99,19 @@ export const readGift = (row: Fields) => ({
   price: priceText(textOf(row.pgoods_price)),
 })
 
-interface GiftDetail extends Gift {
-  stock: string
-  /** HTML. */
-  description: string
-  number: string
-  addedAt: string
-  views: string
-  /** How many gifts the exchange cart holds. */
-  inCart: number
-}
-
-export function readGiftDetail(datas: unknown): GiftDetail {
+export function readGiftDetail(datas: unknown) {
   const { pgoods_info, pointcart_count } = fieldsOf(datas)
   const row = neededFields(pgoods_info)
   return {
     ...readGift(row),
     picture: textOf(row.pgoods_image_max),
     stock: textOf(row.pgoods_storage),
+    /** HTML. */
     description: textOf(row.pgoods_body),
     number: textOf(row.pgoods_serial),
     addedAt: textOf(row.pgoods_add_time),
     views: textOf(row.pgoods_view),
+    /** How many gifts the exchange cart holds. */
     inCart: numberOf(pointcart_count),
   }
 }

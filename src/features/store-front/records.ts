@@ -1,25 +1,11 @@
 import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { linkRoute } from '@/common/links'
-import { readFollowing, readKnownGoods, type Following } from '@/features/favourites/records'
+import { readFollowing, readKnownGoods } from '@/features/favourites/records'
 import { route } from '@/platform/pages'
-import { readCredits, type StoreCredit } from './credits'
+import { readCredits } from './credits'
 
 /** A store as its own pages show it. */
-export interface StoreRecord extends Following {
-  id: number
-  name: string
-  avatar: string
-  banner: string
-  category: string
-  isOwnMall: boolean
-  /** The member who answers the store's chats; empty where nobody does. */
-  contactId: string
-  credits: StoreCredit[]
-  slides: { image: string; url?: string }[]
-  /** What the store tells of its company, and how it can be reached. Only what is known. */
-  company: Fact[]
-  contacts: Fact[]
-}
+export type StoreRecord = ReturnType<typeof readStoreRecord>
 
 interface Fact {
   label: string
@@ -36,7 +22,7 @@ function slideUrl({ type, link }: Fields): string | undefined {
 const facts = (store: Fields, labels: [name: string, label: string][]): Fact[] =>
   labels.map(([name, label]) => ({ label, text: textOf(store[name]) })).filter(({ text }) => text)
 
-export function readStoreRecord(datas: unknown): StoreRecord {
+export function readStoreRecord(datas: unknown) {
   const store = fieldsOf(fieldsOf(datas).store_info)
   return {
     id: numberOf(store.store_id),
@@ -46,9 +32,11 @@ export function readStoreRecord(datas: unknown): StoreRecord {
     category: textOf(store.sc_name),
     isOwnMall: flagOf(store.is_own_mall),
     ...readFollowing(store),
+    /** The member who answers the store's chats; empty where nobody does. */
     contactId: isGiven(store.default_im) ? textOf(store.default_im) : '',
     credits: readCredits(store, ['描述相符', '服务态度', '物流服务']),
     slides: rowsOf(store.mb_sliders).map((row) => ({ image: textOf(row.imgUrl), url: slideUrl(row) })),
+    /** What the store tells of its company, and how it can be reached. Only what is known. */
     company: facts(store, [['store_company_name', '公司名称'], ['area_info', '所在地'], ['store_time_text', '开店时间'], ['store_zy', '主营商品']]),
     contacts: facts(store, [['store_phone', '联系电话'], ['store_workingtime', '工作时间'], ['store_qq', '联系方式']]),
   }

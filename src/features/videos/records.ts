@@ -1,9 +1,6 @@
 import { fieldsOf, isGiven, rowsOf, textOf, type Fields } from '@/common/fields'
-import type { KnownGoods } from '@/features/favourites/records'
 
-export interface VideoGoods extends KnownGoods {
-  sold: string
-}
+export type VideoGoods = ReturnType<typeof readGoods>
 
 export type VideoStore = ReturnType<typeof readStore>
 
@@ -25,7 +22,7 @@ export interface NewsCard {
   views: string
 }
 
-const readGoods = (row: Fields): VideoGoods => ({
+const readGoods = (row: Fields) => ({
   id: textOf(row.id),
   name: textOf(row.name),
   picture: textOf(row.image_url),

@@ -19,14 +19,7 @@ export interface Card {
   picture: string
 }
 
-export interface CardDetail extends Omit<Card, 'state' | 'isSpent' | 'picture'> {
-  number: string
-  state: string
-  /** The only goods classes that it counts for. */
-  classes?: { id: string; name: string }[]
-  /** The only goods that it counts for. */
-  goods?: { id: number; name: string; picture: string; price: string }[]
-}
+export type CardDetail = ReturnType<typeof readCardDetail>
 
 /** The back end names the same fields `voucher_…` and `rpacket_…`. */
 type Prefix = 'voucher' | 'rpacket'
@@ -58,14 +51,16 @@ export function readCard(row: Fields, prefix: Prefix): Card {
   }
 }
 
-export function readCardDetail(row: Fields, prefix: Prefix): CardDetail {
+export function readCardDetail(row: Fields, prefix: Prefix) {
   const type = numberOf(row[`${prefix}_usetype`])
   const items = rowsOf(row[`${prefix}_useinfo`])
   return {
     ...readTerms(row, prefix),
     number: textOf(row[`${prefix}_code`]),
     state: textOf(row[`${prefix}_state_text`]),
+    /** The only goods classes that it counts for. */
     classes: type === 2 ? items.map((item) => ({ id: textOf(item.gc_id), name: textOf(item.gc_name) })) : undefined,
+    /** The only goods that it counts for. */
     goods:
       type === 3
         ? items.map((item) => ({

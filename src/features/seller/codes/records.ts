@@ -1,6 +1,6 @@
 import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { OrderAction } from '@/features/orders/actions'
-import { readOrder, readWholeOrder, type GoodsOrder, type Order } from '@/features/orders/records'
+import { readOrder, readWholeOrder, type GoodsOrder } from '@/features/orders/records'
 
 const actions: OrderAction[] = [{ flag: 'if_cancel', text: '取消订单' }]
 
@@ -8,11 +8,7 @@ const actions: OrderAction[] = [{ flag: 'if_cancel', text: '取消订单' }]
 const asGoodsOrder = (row: Fields): Fields => ({ ...row, goods_list: [row], goods_amount: row.order_amount, real_pay_amount: row.order_amount })
 
 /** An order of redeem codes in its store's list. */
-interface CodeOrderRow extends Order {
-  placedAt: string
-}
-
-export const readCodeOrderRow = (row: Fields): CodeOrderRow => ({
+export const readCodeOrderRow = (row: Fields) => ({
   ...readOrder(asGoodsOrder(row), actions),
   pieces: `共${textOf(row.goods_count)}种商品`,
   placedAt: textOf(row.add_time_text),

@@ -1,12 +1,10 @@
 import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
-import { readOrder, readWholeOrder, type GoodsOrder, type Order } from '@/features/orders/records'
+import { readOrder, readWholeOrder, type GoodsOrder } from '@/features/orders/records'
 import { storeActions } from './actions'
 
 /** An order in the store's list. */
-export interface StoreOrder extends Order {
-  buyer: string
-}
+export type StoreOrder = ReturnType<typeof readStoreOrder>
 
 /** What the buyer of an order is to pay. */
 export type OrderPrices = ReturnType<typeof readPrices>
@@ -21,7 +19,7 @@ export function readPrices(datas: unknown) {
   }
 }
 
-export const readStoreOrder = (row: Fields): StoreOrder => ({
+export const readStoreOrder = (row: Fields) => ({
   ...readOrder(row, storeActions),
   buyer: textOf(row.buyer_name),
   pieces: `共${textOf(row.goods_count)}种商品`,
