@@ -38,7 +38,7 @@ test('a seller signs in from the home of sellers, sees what waits, and stays sig
   expect(await stored(page, 'seller_key')).toBeTruthy()
 })
 
-test('a link with a session signs nobody in unasked', async ({ page }) => {
+test('a link with a session signs nobody in unasked', async ({ page, context }) => {
   await openAsSeller(page, '/m/pages/seller/index', '园丁之家')
   await expect(memberLink(page, '园丁之家')).toBeVisible()
   const link = `/m/pages/seller/index?key=${await stored(page, 'seller_key')}&store_name=别的店`
@@ -52,7 +52,12 @@ test('a link with a session signs nobody in unasked', async ({ page }) => {
   expect(await stored(page, 'seller_key')).toBeNull()
   expect(page.url()).not.toContain('key')
 
+  // Who has signed in since the question isn't replaced by its answer.
   await page.goto(link)
+  await expect(question).toBeVisible()
+  await openAsSeller(await context.newPage(), '/m/pages/web/scan', '青禾苗圃')
+  await question.getByRole('button', { name: '登录' }).click()
+  await expect(question).toContainText('当前已登录“青禾苗圃”')
   await question.getByRole('button', { name: '登录' }).click()
   await expect(memberLink(page, '园丁之家')).toContainText('店名:园丁之家')
 })

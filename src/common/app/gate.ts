@@ -1,4 +1,4 @@
-import { modal } from '@/platform/dialogs'
+import { modal, type ModalOptions } from '@/platform/dialogs'
 import { goBack, onHide, onShow, pageBefore, replacePage, usePage, type Page } from '@/platform/pages'
 import { onChangedRecords } from '../changes'
 import type { Reply } from './reply'
@@ -82,6 +82,12 @@ export const useMemberPage = (load: () => unknown, again?: () => unknown, ...sho
   useGate(buyerSession, load, again, shows)
 export const useSellerPage = (load: () => unknown, again?: () => unknown, ...shows: string[]): void =>
   useGate(sellerSession, load, again, shows)
+
+/** Before a link replaces whoever is signed in, or nobody: who has signed in since in another tab is asked anew. */
+export async function askPresent(session: Pick<Needed, 'user'>, question: (present?: string) => ModalOptions): Promise<boolean> {
+  const present = session.user()
+  return (await modal(question(present))) && (present === session.user() || askPresent(session, question))
+}
 
 /**
  * For a button that only members may use: false for a guest, who is asked whether he wants to sign in.

@@ -1,4 +1,4 @@
-import { buyerName, buyerSession } from '@/common/app'
+import { askPresent, buyerName, buyerSession } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { updateCookieCart } from '@/features/guest-cart/cartMerge'
@@ -58,17 +58,13 @@ export function useCompletion() {
 }
 
 /** A link signs nobody in unasked. */
-export async function mayEnter(signedIn: SignedIn): Promise<boolean> {
-  const { userid, username = '' } = signedIn
-  const present = buyerName()
-  if (present !== undefined && looseEqual(userid, readStorage('userid'))) return true
-  const isWanted = await modal(
+export async function mayEnter({ userid, username = '' }: SignedIn): Promise<boolean> {
+  if (buyerSession.key() && looseEqual(userid, readStorage('userid'))) return true
+  return askPresent(buyerSession, (present) =>
     present === undefined
       ? { title: '登录', text: `以“${username}”登录？`, confirmText: '登录' }
       : { title: '切换账号', text: `当前已登录“${present}”。要退出并登录“${username}”吗？`, confirmText: '切换账号' },
   )
-  // Another tab may have signed somebody in meanwhile.
-  return isWanted && (present === buyerName() || mayEnter(signedIn))
 }
 
 /** Nor does it bind a stranger's identity, who could then sign in as the member. */
