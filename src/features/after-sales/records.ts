@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, neededFields, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, listOf, neededFields, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
 type Line = ReturnType<typeof readLine>
@@ -66,12 +66,10 @@ const readRow = (row: Fields, goods: Fields[], quantity: string) => ({
   canShip: flagOf(row.ship_state),
 })
 
-export const readRefunds = (datas: unknown): RefundRow[] =>
-  rowsOf(fieldsOf(datas).refund_list).map((row) => readRow(row, rowsOf(row.goods_list), ''))
+export const readRefunds = listOf('refund_list', (row) => readRow(row, rowsOf(row.goods_list), ''))
 
 /** A return is about one goods, whose fields stand in the row itself. */
-export const readReturns = (datas: unknown): RefundRow[] =>
-  rowsOf(fieldsOf(datas).return_list).map((row) => readRow(row, [row], textOf(row.goods_num)))
+export const readReturns = listOf('return_list', (row) => readRow(row, [row], textOf(row.goods_num)))
 
 /** Labels and values as the detail page shows them, in groups. */
 export interface RefundDetail {

@@ -1,4 +1,4 @@
-import { fieldsOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, listOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that a campaign makes cheaper, or puts forward at its usual price. Amounts are texts in yuan. */
 export interface CampaignGoods {
@@ -63,20 +63,18 @@ export function readSpikes(datas: unknown): ListedCampaign[] {
   return rowsOf(spike_list).map((row) => listed(row.spike_id, row.spike_common_bg, goods[textOf(row.spike_id)], 'spike_price'))
 }
 
-export const readFlashes = (datas: unknown): ListedCampaign[] =>
-  rowsOf(fieldsOf(datas).flash_list).map((row) =>
-    listed(row.flash_id, row.flash_pic_url, row.g_list, 'flash_price', {
-      title: textOf(row.flash_name),
-      text: textOf(row.flash_explain),
-      logo: textOf(row.flash_brand_url),
-      daysLeft: textOf(row.exp_day),
-    }),
-  )
+export const readFlashes = listOf('flash_list', (row) =>
+  listed(row.flash_id, row.flash_pic_url, row.g_list, 'flash_price', {
+    title: textOf(row.flash_name),
+    text: textOf(row.flash_explain),
+    logo: textOf(row.flash_brand_url),
+    daysLeft: textOf(row.exp_day),
+  }),
+)
 
-export const readActivities = (datas: unknown): ListedCampaign[] =>
-  rowsOf(fieldsOf(datas).hd_list).map((row) =>
-    listed(row.activity_id, '', row.goods_list, 'goods_price', { title: textOf(row.activity_title), text: textOf(row.activity_desc) }),
-  )
+export const readActivities = listOf('hd_list', (row) =>
+  listed(row.activity_id, '', row.goods_list, 'goods_price', { title: textOf(row.activity_title), text: textOf(row.activity_desc) }),
+)
 
 /** A page of a campaign's goods, with what stands over them. */
 export interface CampaignPage {

@@ -8,13 +8,11 @@ export interface Entry {
   picture: string
 }
 
-export interface ClassGroup extends Entry {
-  classes: Entry[]
-}
+export type ClassGroup = ReturnType<typeof readClassGroup>
+const readClassGroup = (row: Fields) => ({ ...goodsClass(row), classes: rowsOf(row.child).map(goodsClass) })
 
-export interface ServiceClass extends Entry {
-  colour: string
-}
+export type ServiceClass = ReturnType<typeof readServiceClass>
+const readServiceClass = (row: Fields) => ({ ...entry(row, 'cate_id', 'cate_name', 'pic'), colour: textOf(row.i_color) })
 
 /** Each kind of record has its own names for the same three things. */
 const entry = (row: Fields, id: string, name: string, picture: string): Entry => ({
@@ -32,7 +30,7 @@ export const topClasses = () =>
 export const classGroups = (topClass: number) =>
   guestRequest('goods_class/get_child_all', { gc_id: topClass }, {
     ...quietly,
-    read: listOf('class_list', (row): ClassGroup => ({ ...goodsClass(row), classes: rowsOf(row.child).map(goodsClass) })),
+    read: listOf('class_list', readClassGroup),
   })
 
 export const brands = () =>
@@ -41,7 +39,7 @@ export const brands = () =>
 export const serviceClasses = () =>
   guestRequest('default/servicebigclass', {}, {
     ...quiet,
-    read: listOf('list', (row): ServiceClass => ({ ...entry(row, 'cate_id', 'cate_name', 'pic'), colour: textOf(row.i_color) })),
+    read: listOf('list', readServiceClass),
   })
 
 export const services = (serviceClass: number) =>

@@ -1,14 +1,7 @@
-import { fieldsOf, isGiven, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, isGiven, listOf, numberOf, rowsOf, textOf } from '@/common/fields'
 import { priceText } from '@/common/money'
 
-export interface Conversation {
-  partnerId: string
-  name: string
-  avatar: string
-  isUnread: boolean
-  time: string
-  text: string
-}
+export type Conversation = ReturnType<typeof readConversations>[number]
 
 export interface ChatGoods {
   id: string
@@ -32,15 +25,14 @@ export interface ChatMessage {
   record?: unknown
 }
 
-export const readConversations = (datas: unknown): Conversation[] =>
-  rowsOf(fieldsOf(datas).list).map((row) => ({
-    partnerId: textOf(row.u_id),
-    name: textOf(row.u_name),
-    avatar: textOf(row.avatar),
-    isUnread: numberOf(row.r_state) === 2,
-    time: textOf(row.time),
-    text: textOf(row.t_msg),
-  }))
+export const readConversations = listOf('list', (row) => ({
+  partnerId: textOf(row.u_id),
+  name: textOf(row.u_name),
+  avatar: textOf(row.avatar),
+  isUnread: numberOf(row.r_state) === 2,
+  time: textOf(row.time),
+  text: textOf(row.t_msg),
+}))
 
 function readGoods(value: unknown): ChatGoods | undefined {
   const row = fieldsOf(value)

@@ -1,5 +1,5 @@
 import { memberRequest, unheard, type FormFields } from '@/common/app'
-import { fieldsOf, listOf, numberOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readConfirmation } from './records'
 
@@ -18,13 +18,14 @@ export const placeOrder = (fields: FormFields) =>
 
 export const checkFCode = (goodsId: string, fcode: string) => memberRequest('member_buy/check_fcode', { goods_id: goodsId, fcode }, { indicator: true })
 
-export interface Invoice {
-  id: number
-  title: string
+export type Invoice = ReturnType<typeof readInvoice>
+const readInvoice = (row: Fields) => ({
+  id: numberOf(row.inv_id),
+  title: textOf(row.inv_title),
   /** The taxpayer number of a company. */
-  code: string
-  content: string
-}
+  code: textOf(row.inv_code),
+  content: textOf(row.inv_content),
+})
 
 export const invoiceContents = () =>
   memberRequest('member_invoice/invoice_content_list', {}, {
@@ -35,12 +36,7 @@ export const invoiceContents = () =>
 export const memberInvoices = () =>
   memberRequest('member_invoice/invoice_list', {}, {
     indicator: true,
-    read: listOf('invoice_list', (row): Invoice => ({
-      id: numberOf(row.inv_id),
-      title: textOf(row.inv_title),
-      code: textOf(row.inv_code),
-      content: textOf(row.inv_content),
-    })),
+    read: listOf('invoice_list', readInvoice),
   })
 
 /** Its reply holds the new invoice's id, 0 when it was not kept. */

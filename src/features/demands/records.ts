@@ -1,4 +1,4 @@
-import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { commentReader } from '@/features/comments/records'
 import { readDemand, readStage, type Stage } from './demand'
 
@@ -63,17 +63,10 @@ export function readDemandDetail(datas: unknown): DemandDetail | undefined {
 
 export const readMessage = commentReader({ id: 'message_id', text: 'message_content', ups: 'message_up' })
 
-export interface TradeClass {
-  id: string
-  name: string
-  picture: string
-}
-
 /** Each level names its ids otherwise. */
-export const readTradeClasses =
-  (id: 'cate_id' | 'id' | 'subid') =>
-  (datas: unknown): TradeClass[] =>
-    rowsOf(fieldsOf(datas).list).map((row) => ({ id: textOf(row[id]), name: textOf(row.name ?? row.cate_name), picture: textOf(row.pic) }))
+export const readTradeClasses = (id: 'cate_id' | 'id' | 'subid') =>
+  listOf('list', (row) => ({ id: textOf(row[id]), name: textOf(row.name ?? row.cate_name), picture: textOf(row.pic) }))
+export type TradeClass = ReturnType<ReturnType<typeof readTradeClasses>>[number]
 
 /**
  * The order in which the top classes are shown: backwards, then the third and fifth change places, then the fourth

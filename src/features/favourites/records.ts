@@ -1,4 +1,4 @@
-import { fieldsOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { isGiven, listOf, numberOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that the member likes or has looked at. */
 export type KnownGoods = ReturnType<typeof readKnownGoods>
@@ -8,13 +8,7 @@ export interface FavouriteGoods extends KnownGoods {
   favouriteId: string
 }
 
-export interface FavouriteStore {
-  id: string
-  name: string
-  picture: string
-  fans: string
-  goods: string
-}
+export type FavouriteStore = ReturnType<typeof readFavouriteStores>[number]
 
 /** How a store is followed. */
 export interface Following {
@@ -33,17 +27,14 @@ export const readKnownGoods = (row: Fields) => ({
   price: textOf(row.goods_price),
 })
 
-export const readFavouriteGoods = (datas: unknown): FavouriteGoods[] =>
-  rowsOf(fieldsOf(datas).favorites_list).map((row) => ({ ...readKnownGoods(row), favouriteId: textOf(row.fav_id) }))
+export const readFavouriteGoods = listOf('favorites_list', (row): FavouriteGoods => ({ ...readKnownGoods(row), favouriteId: textOf(row.fav_id) }))
 
-export const readFavouriteStores = (datas: unknown): FavouriteStore[] =>
-  rowsOf(fieldsOf(datas).favorites_list).map((row) => ({
-    id: textOf(row.store_id),
-    name: textOf(row.store_name),
-    picture: textOf(row.store_avatar_url),
-    fans: textOf(row.store_collect),
-    goods: textOf(row.goods_count),
-  }))
+export const readFavouriteStores = listOf('favorites_list', (row) => ({
+  id: textOf(row.store_id),
+  name: textOf(row.store_name),
+  picture: textOf(row.store_avatar_url),
+  fans: textOf(row.store_collect),
+  goods: textOf(row.goods_count),
+}))
 
-export const readHistory = (datas: unknown): KnownGoods[] =>
-  rowsOf(fieldsOf(datas).goodsbrowse_list).map((row) => ({ ...readKnownGoods(row), price: textOf(row.goods_promotion_price) }))
+export const readHistory = listOf('goodsbrowse_list', (row): KnownGoods => ({ ...readKnownGoods(row), price: textOf(row.goods_promotion_price) }))

@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { flagOf, isGiven, listOf, numberOf, textOf, type Fields } from '@/common/fields'
 
 /** One goods in a list. */
 export interface ListedGoods {
@@ -41,4 +41,4 @@ export const readListedGoods = (row: Fields): ListedGoods => ({
 })
 
 /** The rows of a reply whose `datas` holds a `goods_list`. */
-export const readGoodsList = (datas: unknown): ListedGoods[] => rowsOf(fieldsOf(datas).goods_list).map(readListedGoods)
+export const readGoodsList = listOf('goods_list', readListedGoods)

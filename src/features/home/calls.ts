@@ -1,18 +1,14 @@
 import { guestRequest } from '@/common/app'
-import { listOf, textOf } from '@/common/fields'
+import { listOf, textOf, type Fields } from '@/common/fields'
 import { readBlocks } from '@/features/blocks/records'
 
 export const homeBlocks = () => guestRequest('index', {}, { method: 'GET', silent: true, read: readBlocks })
 
-export interface VideoClass {
-  id: string
-  name: string
-  title: string
-  picture: string
-}
+export type VideoClass = ReturnType<typeof readVideoClass>
+const readVideoClass = (row: Fields) => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) })
 
 export const videoClasses = () =>
   guestRequest('video_list/index_class', {}, {
     silent: true,
-    read: listOf('list', (row): VideoClass => ({ id: textOf(row.id), name: textOf(row.name), title: textOf(row.title), picture: textOf(row.pic) })),
+    read: listOf('list', readVideoClass),
   })

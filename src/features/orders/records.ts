@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, isGiven, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, isGiven, listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { allowedActions, goodsActions, redeemActions, type OrderAction } from './actions'
 
@@ -111,20 +111,18 @@ export const readOrder = (row: Fields, actions: OrderAction[]) => {
   }
 }
 
-export const readGroups = (datas: unknown): OrderGroup[] =>
-  rowsOf(fieldsOf(datas).order_group_list).map((row) => ({
-    payNumber: textOf(row.pay_sn),
-    due: priceText(textOf(row.pay_amount || '')),
-    orders: rowsOf(row.order_list).map((order) => readOrder(order, goodsActions)),
-  }))
+export const readGroups = listOf('order_group_list', (row): OrderGroup => ({
+  payNumber: textOf(row.pay_sn),
+  due: priceText(textOf(row.pay_amount || '')),
+  orders: rowsOf(row.order_list).map((order) => readOrder(order, goodsActions)),
+}))
 
 /** An order of redeem codes is paid by its own number. */
-export const readRedeemOrders = (datas: unknown): OrderGroup[] =>
-  rowsOf(fieldsOf(datas).order_list).map((row) => ({
-    payNumber: textOf(row.order_sn),
-    due: row.if_pay ? priceText(textOf(row.order_amount)) : '',
-    orders: [{ ...redeemOrder(row, 'list'), pieces: '', total: priceText(textOf(row.order_amount)), freight: '' }],
-  }))
+export const readRedeemOrders = listOf('order_list', (row): OrderGroup => ({
+  payNumber: textOf(row.order_sn),
+  due: row.if_pay ? priceText(textOf(row.order_amount)) : '',
+  orders: [{ ...redeemOrder(row, 'list'), pieces: '', total: priceText(textOf(row.order_amount)), freight: '' }],
+}))
 
 const given = (notes: Note[]): Note[] => notes.filter(([, text]) => text)
 

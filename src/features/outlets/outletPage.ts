@@ -1,8 +1,8 @@
 import { guestRequest, memberRequest } from '@/common/app'
-import { fieldsOf, listOf, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { Place } from '@/common/map'
 import { priceText } from '@/common/money'
-import { readListedGoods, type ListedGoods } from '@/features/goods-list/goods'
+import { readListedGoods } from '@/features/goods-list/goods'
 import { readVoucher, type Voucher } from '@/features/vouchers/records'
 import { readOutlet, type Outlet } from './records'
 
@@ -32,20 +32,18 @@ export const outletFront = (id: string) =>
   })
 
 /** What the outlet sells, at its own price. */
-export interface OutletGoods extends ListedGoods {
-  stock: number
-  outletId: number
-}
+export type OutletGoods = ReturnType<typeof readOutletGoods>
+const readOutletGoods = (row: Fields) => ({
+  ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: priceText(textOf(row.chain_price)) }),
+  stock: numberOf(row.stock),
+  outletId: numberOf(row.chain_id),
+})
 
 export const outletGoodsPage = (id: string, page: number) =>
   guestRequest('chain/goods_list', { chain_id: id }, {
     method: 'GET',
     page,
-    read: listOf('goods_list', (row): OutletGoods => ({
-      ...readListedGoods({ ...row, goods_image_url: row.goods_image, goods_price: priceText(textOf(row.chain_price)) }),
-      stock: numberOf(row.stock),
-      outletId: numberOf(row.chain_id),
-    })),
+    read: listOf('goods_list', readOutletGoods),
   })
 
 /** Whether one piece can be bought now. */

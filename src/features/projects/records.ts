@@ -1,4 +1,4 @@
-import { fieldsOf, flagOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, flagOf, listOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { toCents, priceText } from '@/common/money'
 import { readArea, type Area } from '@/common/area'
 import { readStage } from '@/features/demands/demand'
@@ -37,12 +37,7 @@ export interface Bid {
   canBeChosen: boolean
 }
 
-export interface BidGroup {
-  name: string
-  stage: string
-  bids: Bid[]
-  isOpen: boolean
-}
+export type BidGroup = ReturnType<typeof readBidGroups>[number]
 
 const readProject = (row: Fields) => ({
   id: textOf(row.id),
@@ -70,29 +65,27 @@ const readTask = (row: Fields) => ({
 /** A row of the project list, which shows projects under its first tab and tasks under the others. */
 type ProjectRow = { project: Project; task?: undefined } | { task: Task; project?: undefined }
 
-export const readProjectRows = (state: string) => (datas: unknown): ProjectRow[] =>
-  rowsOf(fieldsOf(datas).list).map((row) => (state === '1' ? { project: readProject(row) } : { task: readTask(row) }))
+export const readProjectRows = (state: string) => listOf('list', (row): ProjectRow => (state === '1' ? { project: readProject(row) } : { task: readTask(row) }))
 
 /** The back end names the bid that may be chosen by this very word. */
 const mayBeChosen = '已中标'
 
-export const readBidGroups = (datas: unknown): BidGroup[] =>
-  rowsOf(fieldsOf(datas).list).map((group) => ({
-    name: textOf(group.tb_name),
-    stage: textOf(group.status),
-    isOpen: flagOf(group.open_list),
-    bids: rowsOf(group.list).map((row) => ({
-      id: textOf(row.id),
-      storeId: numberOf(row.store_id),
-      store: textOf(row.store_name),
-      logo: textOf(row.store_logo),
-      price: priceText(textOf(row.total_price)),
-      award: textOf(row.is_zhongbaio),
-      plan: textOf(row.pay_fangshi),
-      at: textOf(row.tb_time),
-      canBeChosen: row.is_zhongbaio === mayBeChosen,
-    })),
-  }))
+export const readBidGroups = listOf('list', (group) => ({
+  name: textOf(group.tb_name),
+  stage: textOf(group.status),
+  isOpen: flagOf(group.open_list),
+  bids: rowsOf(group.list).map((row) => ({
+    id: textOf(row.id),
+    storeId: numberOf(row.store_id),
+    store: textOf(row.store_name),
+    logo: textOf(row.store_logo),
+    price: priceText(textOf(row.total_price)),
+    award: textOf(row.is_zhongbaio),
+    plan: textOf(row.pay_fangshi),
+    at: textOf(row.tb_time),
+    canBeChosen: row.is_zhongbaio === mayBeChosen,
+  })),
+}))
 
 export interface Attachment {
   /** Names it to the back end. */

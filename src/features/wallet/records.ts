@@ -1,4 +1,4 @@
-import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { signed, type LogRow, type ReadRow } from '@/features/money-log/log'
 import { route } from '@/platform/pages'
 
@@ -62,25 +62,18 @@ export const readCashOut = (row: Fields) => ({
   paidAt: textOf(row.pdc_payment_time_text),
 })
 
-export interface PointOrder {
-  number: string
-  state: string
-  time: string
-  /** In points. */
-  total: string
-  gifts: { name: string; picture: string; points: string; quantity: string }[]
-}
+export type PointOrder = ReturnType<typeof readPointOrders>[number]
 
-export const readPointOrders = (datas: unknown): PointOrder[] =>
-  rowsOf(fieldsOf(datas).order_list).map((row) => ({
-    number: textOf(row.point_ordersn),
-    state: textOf(row.point_orderstatetext),
-    time: textOf(row.add_time),
-    total: textOf(row.point_allpoint),
-    gifts: rowsOf(row.prodlist).map((gift) => ({
-      name: textOf(gift.point_goodsname),
-      picture: textOf(gift.point_goodsimage),
-      points: textOf(gift.point_goodspoints),
-      quantity: textOf(gift.point_goodsnum),
-    })),
-  }))
+export const readPointOrders = listOf('order_list', (row) => ({
+  number: textOf(row.point_ordersn),
+  state: textOf(row.point_orderstatetext),
+  time: textOf(row.add_time),
+  /** In points. */
+  total: textOf(row.point_allpoint),
+  gifts: rowsOf(row.prodlist).map((gift) => ({
+    name: textOf(gift.point_goodsname),
+    picture: textOf(gift.point_goodsimage),
+    points: textOf(gift.point_goodspoints),
+    quantity: textOf(gift.point_goodsnum),
+  })),
+}))

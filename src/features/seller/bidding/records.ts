@@ -1,5 +1,5 @@
 import { dateText } from '@/common/dates'
-import { fieldsOf, isGiven, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, isGiven, listOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readArea, type Area } from '@/common/area'
 import type { Instalment } from '@/features/projects/records'
@@ -61,14 +61,13 @@ const readWon = (row: Fields, state: string): WonProject => ({
   })),
 })
 
-export const readBiddingRows = (state: string) => (datas: unknown): BiddingRow[] =>
-  rowsOf(fieldsOf(datas).list).map((row) => ({
-    id: textOf(row.id),
-    name: textOf(row.name),
-    stage: textOf(row.status),
-    publisherId: textOf(row.user_id) || undefined,
-    ...(state === '1' ? { demand: readDemand(row) } : state === '2' ? { bid: readOwnBid(row) } : { won: readWon(row, state) }),
-  }))
+export const readBiddingRows = (state: string) => listOf('list', (row): BiddingRow => ({
+  id: textOf(row.id),
+  name: textOf(row.name),
+  stage: textOf(row.status),
+  publisherId: textOf(row.user_id) || undefined,
+  ...(state === '1' ? { demand: readDemand(row) } : state === '2' ? { bid: readOwnBid(row) } : { won: readWon(row, state) }),
+}))
 
 /** How the price is paid, in percent as they are typed. */
 export interface Shares {

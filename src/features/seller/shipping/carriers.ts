@@ -1,21 +1,15 @@
 import { learn, quiet, sellerRequest, unheard, type Manner } from '@/common/app'
-import { fieldsOf, rowsOf, textOf } from '@/common/fields'
+import { listOf, textOf } from '@/common/fields'
 
-export interface Carrier {
-  id: string
-  name: string
-  letter: string
+export type Carrier = ReturnType<typeof read>[number]
+
+const read = listOf('express_array', (row) => ({
+  id: textOf(row.id),
+  name: textOf(row.e_name),
+  letter: textOf(row.e_letter),
   /** The store works with it. */
-  isChosen: boolean
-}
-
-const read = (datas: unknown): Carrier[] =>
-  rowsOf(fieldsOf(datas).express_array).map((row) => ({
-    id: textOf(row.id),
-    name: textOf(row.e_name),
-    letter: textOf(row.e_letter),
-    isChosen: Boolean(row.checked),
-  }))
+  isChosen: Boolean(row.checked),
+}))
 
 export const allCarriers = (manner: Manner = {}) => sellerRequest('seller_express/get_slist', {}, { method: 'GET', ...manner, read })
 
