@@ -11,7 +11,6 @@ export interface Entry {
 export type ClassGroup = ReturnType<typeof readClassGroup>
 const readClassGroup = (row: Fields) => ({ ...goodsClass(row), classes: rowsOf(row.child).map(goodsClass) })
 
-export type ServiceClass = ReturnType<typeof readServiceClass>
 const readServiceClass = (row: Fields) => ({ ...entry(row, 'cate_id', 'cate_name', 'pic'), colour: textOf(row.i_color) })
 
 /** Each kind of record has its own names for the same three things. */

@@ -3,12 +3,7 @@ import { priceText } from '@/common/money'
 
 export type Conversation = ReturnType<typeof readConversations>[number]
 
-export interface ChatGoods {
-  id: string
-  picture: string
-  name: string
-  price: string
-}
+export type ChatGoods = NonNullable<ReturnType<typeof readGoods>>
 
 export interface ChatMessage {
   /** Ascending. Where a row has none, it is known by its words. */
@@ -34,7 +29,7 @@ export const readConversations = listOf('list', (row) => ({
   text: textOf(row.t_msg),
 }))
 
-function readGoods(value: unknown): ChatGoods | undefined {
+function readGoods(value: unknown) {
   const row = fieldsOf(value)
   if (!isGiven(row.goods_id)) return undefined
   return { id: textOf(row.goods_id), picture: textOf(row.pic24), name: textOf(row.goods_name), price: priceText(textOf(row.goods_promotion_price)) }

@@ -49,35 +49,25 @@ export const addInvoice = (kind: 'person' | 'company', { title, code, content }:
 export const deleteInvoice = (id: number) => memberRequest('member_invoice/invoice_del', { inv_id: id }, { indicator: true })
 
 /** The priced line of a redeem-code purchase; amounts are texts in yuan. */
-export interface RedeemPurchase {
-  store: string
-  name: string
-  picture: string
-  specification: string
-  price: string
-  quantity: string
-  total: string
-  /** The member's own phone. */
-  phone: string
+export type RedeemPurchase = ReturnType<typeof readRedeemPurchase>
+
+function readRedeemPurchase(datas: unknown) {
+  const goods = fieldsOf(fieldsOf(datas).goods_info)
+  return {
+    store: textOf(goods.store_name),
+    name: textOf(goods.goods_name),
+    picture: textOf(goods.goods_image_url),
+    specification: textOf(goods.goods_spec),
+    price: priceText(textOf(goods.goods_price)),
+    quantity: textOf(goods.quantity),
+    total: priceText(textOf(goods.goods_total)),
+    /** The member's own phone. */
+    phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
+  }
 }
 
 export const confirmRedeemPurchase = (goodsId: string, quantity: string, indicator: boolean) =>
-  memberRequest('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }, {
-    indicator,
-    read: (datas): RedeemPurchase => {
-      const goods = fieldsOf(fieldsOf(datas).goods_info)
-      return {
-        store: textOf(goods.store_name),
-        name: textOf(goods.goods_name),
-        picture: textOf(goods.goods_image_url),
-        specification: textOf(goods.goods_spec),
-        price: priceText(textOf(goods.goods_price)),
-        quantity: textOf(goods.quantity),
-        total: priceText(textOf(goods.goods_total)),
-        phone: textOf(fieldsOf(fieldsOf(datas).member_info).member_mobile),
-      }
-    },
-  })
+  memberRequest('member_vr_buy/buy_step2', { goods_id: goodsId, quantity }, { indicator, read: readRedeemPurchase })
 
 export const placeRedeemOrder = (fields: FormFields) =>
   memberRequest('member_vr_buy/buy_step3', fields, {

@@ -1,21 +1,9 @@
 import { fieldsOf, listOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { commentReader } from '@/features/comments/records'
-import { readDemand, readStage, type Stage } from './demand'
+import { readDemand, readStage } from './demand'
 
 /** How many stores take part, and for how long others can. */
-type Interest = ReturnType<typeof readInterest>
-
 export type MarketDemand = ReturnType<typeof readMarketDemand>
-
-interface DemandDetail extends Interest {
-  title: string
-  publisher: { id: string; name: string; avatar: string }
-  stage: Stage
-  /** HTML, written by the publisher. */
-  html: string
-  messageCount: string
-  stores: BiddingStore[]
-}
 
 export interface BiddingStore {
   id: string
@@ -39,7 +27,7 @@ export const readMarketDemand = (row: Fields) => ({
 })
 
 /** Undefined when the back end knows no such demand. */
-export function readDemandDetail(datas: unknown): DemandDetail | undefined {
+export function readDemandDetail(datas: unknown) {
   const { publish_info, mytblist } = fieldsOf(datas)
   const info = fieldsOf(publish_info)
   if (!Object.keys(info).length) return undefined
@@ -48,6 +36,7 @@ export function readDemandDetail(datas: unknown): DemandDetail | undefined {
     title: textOf(info.publish_name),
     publisher: { id: textOf(info.member_id), name: textOf(info.member_name), avatar: textOf(info.member_avatar) },
     stage: readStage(info),
+    /** HTML, written by the publisher. */
     html: textOf(info.context),
     messageCount: textOf(info.messagecount),
     stores: rowsOf(mytblist).map((row) => ({

@@ -5,16 +5,7 @@ import { readCredits } from '@/features/store-front/credits'
 /** One goods as its page and the purchase sheet show it: a variant that can be bought. Amounts are texts in yuan. */
 export type Goods = ReturnType<typeof readGoods>
 
-interface Promotion {
-  /** "xianshi", "spike", "flash", "groupbuy", "sole", "member" or another word of the back end. */
-  type: string
-  price: string
-  title: string
-  reduction: string
-  /** "最低2件起，…" or "最多限购5件，…"; empty when any number may be bought. */
-  terms: string
-  secondsLeft: number
-}
+type Promotion = NonNullable<ReturnType<typeof readPromotion>>
 
 export interface GroupBuy {
   price: string
@@ -86,16 +77,18 @@ export const promotionLabel = (promotion: Promotion | undefined): string => labe
 /** Glyph of a promotion that ends at a time; none for the others. */
 export const promotionIcon = (promotion: Promotion | undefined): string | undefined => labels.get(promotion?.type ?? '')?.icon
 
-function readPromotion(info: Fields): Promotion | undefined {
+function readPromotion(info: Fields) {
   const type = textOf(info.promotion_type)
   if (!isGiven(type)) return undefined
   const least = type === 'xianshi' && numberOf(info.lower_limit) > 0
   const most = type !== 'xianshi' && numberOf(info.upper_limit) > 0
   return {
+    /** "xianshi", "spike", "flash", "groupbuy", "sole", "member" or another word of the back end. */
     type,
     price: priceText(textOf(info.promotion_price)),
     title: textOf(info.title),
     reduction: priceText(textOf(info.down_price)),
+    /** "最低2件起，…" or "最多限购5件，…"; empty when any number may be bought. */
     terms: least
       ? `最低${textOf(info.lower_limit)}件起，${textOf(info.explain)}`
       : most

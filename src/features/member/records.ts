@@ -1,30 +1,9 @@
 import { fieldsOf, numberOf, textOf } from '@/common/fields'
 
-/** The member-centre summary. */
-interface MemberInfo {
-  id: string
-  name: string
-  level: string
-  avatar: string
-  favouriteGoods: number
-  favouriteStores: number
-  /** What waits for the member. */
-  waiting: Waiting
-}
-
-export interface Waiting {
-  toPay: number
-  toReceive: number
-  toPickUp: number
-  toReview: number
-  returns: number
-  projectsToPay: number
-  projectsToAccept: number
-  projectsToReview: number
-}
+export type Waiting = NonNullable<ReturnType<typeof readMemberInfo>>['waiting']
 
 /** Nothing when the reply tells of no member. */
-export function readMemberInfo(datas: unknown): MemberInfo | undefined {
+export function readMemberInfo(datas: unknown) {
   const { member_info } = fieldsOf(datas)
   if (!member_info) return undefined
   const row = fieldsOf(member_info)
@@ -35,6 +14,7 @@ export function readMemberInfo(datas: unknown): MemberInfo | undefined {
     avatar: textOf(row.avatar),
     favouriteGoods: numberOf(row.favorites_goods),
     favouriteStores: numberOf(row.favorites_store),
+    /** What waits for the member. */
     waiting: {
       toPay: numberOf(row.order_nopay_count),
       toReceive: numberOf(row.order_noreceipt_count),

@@ -4,18 +4,7 @@ import { allowedActions, goodsActions, redeemActions, type OrderAction } from '.
 
 export type OrderLine = ReturnType<typeof readLine>
 
-interface OrderHead {
-  id: string
-  number: string
-  store: { id: string; name: string }
-  /** In the back end's words. */
-  state: string
-  lines: OrderLine[]
-  gifts: string[]
-  actions: OrderAction[]
-  /** A refund or return is under way. */
-  isLocked: boolean
-}
+type OrderHead = ReturnType<typeof readHead>
 
 /** An order as the lists show it. Amounts are texts in yuan. */
 export type Order = ReturnType<typeof readOrder>
@@ -34,21 +23,7 @@ type Note = [title: string, text: string]
 /** A sum below an order's goods, or what it is made of. */
 export type Total = [label: string, ...texts: string[]]
 
-export interface GoodsOrder extends OrderHead {
-  tip: string
-  isSent: boolean
-  receiver: { name: string; phone: string; address: string }
-  notes: Note[]
-  discounts: string[]
-  freight: string
-  paid: string
-  storePhone: string
-  /** The member who answers the store's chats; empty where nobody does. */
-  storeContact: string
-  times: Note[]
-  /** Where those who buy together are seen. */
-  groupBuy?: { pid: string; bid: string }
-}
+export type GoodsOrder = NonNullable<ReturnType<typeof readWholeOrder>>
 
 export interface RedeemCode {
   code: string
@@ -57,13 +32,6 @@ export interface RedeemCode {
   isUsable: boolean
   /** What is said of it; a code that is being refunded can be void as well. */
   states: ('valid' | 'refunding' | 'void')[]
-}
-
-interface RedeemOrder extends OrderHead {
-  phone: string
-  validUntil: string
-  codes: RedeemCode[]
-  times: Note[]
 }
 
 const readLine = (row: Fields) => ({
@@ -79,14 +47,16 @@ const readLine = (row: Fields) => ({
   canRefund: flagOf(row.refund),
 })
 
-const readHead = (row: Fields, place: 'list' | 'detail', actions: OrderAction[]): OrderHead => ({
+const readHead = (row: Fields, place: 'list' | 'detail', actions: OrderAction[]) => ({
   id: textOf(row.order_id),
   number: textOf(row.order_sn),
   store: { id: textOf(row.store_id), name: textOf(row.store_name) },
+  /** In the back end's words. */
   state: textOf(row.state_desc),
   lines: rowsOf((place === 'list' && row.extend_order_goods) || row.goods_list).map(readLine),
   gifts: rowsOf(row.zengpin_list).map((gift) => textOf(gift.goods_name)),
   actions: allowedActions(row, actions, place),
+  /** A refund or return is under way. */
   isLocked: Boolean(row.if_lock),
 })
 
@@ -135,16 +105,16 @@ const timesOf = (row: Fields): Note[] =>
     ['完成时间：', textOf(row.finnshed_time)],
   ])
 
-function groupBuyOf(row: Fields): GoodsOrder['groupBuy'] {
+function groupBuyOf(row: Fields) {
   const { log_id, buyer_id, pay_time } = fieldsOf(row.pintuan_info)
   return numberOf(row.order_type) === 4 && numberOf(pay_time) > 0 ? { pid: textOf(log_id), bid: textOf(buyer_id) } : undefined
 }
 
 /** Nothing when the reply names no order. */
-export const readGoodsOrder = (datas: unknown): GoodsOrder | undefined => readWholeOrder(fieldsOf(fieldsOf(datas).order_info), goodsActions)
+export const readGoodsOrder = (datas: unknown) => readWholeOrder(fieldsOf(fieldsOf(datas).order_info), goodsActions)
 
 /** The record behind an order's own page, the buyer's or the seller's. */
-export function readWholeOrder(row: Fields, actions: OrderAction[]): GoodsOrder | undefined {
+export function readWholeOrder(row: Fields, actions: OrderAction[]) {
   if (!row.order_id) return undefined
   return {
     ...readHead(row, 'detail', actions),
@@ -160,8 +130,10 @@ export function readWholeOrder(row: Fields, actions: OrderAction[]): GoodsOrder 
     freight: priceText(textOf(row.shipping_fee)),
     paid: priceText(textOf(row.real_pay_amount)),
     storePhone: textOf(row.store_phone),
+    /** The member who answers the store's chats; empty where nobody does. */
     storeContact: isGiven(row.store_member_id) ? textOf(row.store_member_id) : '',
     times: timesOf(row),
+    /** Where those who buy together are seen. */
     groupBuy: groupBuyOf(row),
   }
 }
@@ -176,7 +148,7 @@ function readCode(row: Fields): RedeemCode {
   return { code: textOf(row.vr_code), picture: textOf(row.qr_pic_url), isUsable, states }
 }
 
-export function readRedeemOrder(datas: unknown): RedeemOrder | undefined {
+export function readRedeemOrder(datas: unknown) {
   const row = fieldsOf(fieldsOf(datas).order_info)
   if (!row.order_id) return undefined
   return {

@@ -1,5 +1,5 @@
 import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
-import { fieldsOf, listOf, neededFields, numberOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, listOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { byNumber } from '@/common/status'
 import { readAddress } from '@/features/addresses/records'
@@ -55,39 +55,26 @@ export const giftTakenPage = (id: string, page: number) =>
 
 export const addGift = (id: string) => memberRequest('member_points/prodexchange', { id }, unheard)
 
-export interface GiftLine {
-  id: string
-  name: string
-  picture: string
+export type GiftLine = ReturnType<typeof readGiftLine>
+
+const readGiftLine = (row: Fields) => ({
+  id: textOf(row.pcart_id),
+  name: textOf(row.pgoods_name),
+  picture: textOf(row.pgoods_image),
   /** Of one piece. */
-  points: string
+  points: textOf(row.pgoods_points),
   /** Of the whole line. */
-  sum: number
+  sum: numberOf(row.pgoods_pointone),
   /** What the member sees and has chosen last. */
-  quantity: number
+  quantity: numberOf(row.pgoods_choosenum),
   /** What the back end has. */
-  savedQuantity: number
-}
+  savedQuantity: numberOf(row.pgoods_choosenum),
+})
 
 export const giftCart = (manner?: Manner) =>
   memberRequest('member_points/prod_cart', {}, {
     ...manner,
-    read(datas) {
-      const { cart_list, pgoods_pointall } = fieldsOf(datas)
-      const lines = rowsOf(cart_list).map((row): GiftLine => {
-        const quantity = numberOf(row.pgoods_choosenum)
-        return {
-          id: textOf(row.pcart_id),
-          name: textOf(row.pgoods_name),
-          picture: textOf(row.pgoods_image),
-          points: textOf(row.pgoods_points),
-          sum: numberOf(row.pgoods_pointone),
-          quantity,
-          savedQuantity: quantity,
-        }
-      })
-      return { lines, total: numberOf(pgoods_pointall) }
-    },
+    read: (datas) => ({ lines: rowsOf(fieldsOf(datas).cart_list).map(readGiftLine), total: numberOf(fieldsOf(datas).pgoods_pointall) }),
   })
 
 export const changeGiftQuantity = (id: string, quantity: number) =>

@@ -45,15 +45,9 @@ export function readOffer(row: Fields, kind: OfferKind) {
 
 export const readOffers = (rows: unknown, kind: OfferKind): Offer[] => rowsOf(rows).map((row) => readOffer(row, kind))
 
-export interface MemberPoints {
-  name: string
-  picture: string
-  grade: string
-  experience: string
-  points: string
-}
+export type MemberPoints = NonNullable<ReturnType<typeof readMemberPoints>>
 
-export const readMemberPoints = (value: unknown): MemberPoints | undefined => {
+export const readMemberPoints = (value: unknown) => {
   const row = fieldsOf(value)
   if (!Object.keys(row).length) return undefined
   return {

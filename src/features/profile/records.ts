@@ -1,24 +1,13 @@
 import { fieldsOf, textOf } from '@/common/fields'
 
 /** What members tell of themselves, and the texts of their micro-shop. */
-export interface Profile {
-  id: string
-  avatar: string
-  trueName: string
-  sex: string
-  birthday: string
-  qq: string
-  ww: string
-  shopName: string
-  shopText: string
-  shopPicture: string
-}
+export type Profile = NonNullable<ReturnType<typeof readProfile>>
 
 /** A new avatar may have the address of the old one: the time makes the browser ask for it again. */
 const fresh = (address: string) => address && `${address}${address.includes('?') ? '&' : '?'}${Date.now()}`
 
 /** Nothing when the reply tells of no member. */
-export function readProfile(datas: unknown): Profile | undefined {
+export function readProfile(datas: unknown) {
   const { member_info } = fieldsOf(datas)
   if (!member_info) return undefined
   const row = fieldsOf(member_info)

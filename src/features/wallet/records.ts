@@ -62,8 +62,6 @@ export const readCashOut = (row: Fields) => ({
   paidAt: textOf(row.pdc_payment_time_text),
 })
 
-export type PointOrder = ReturnType<typeof readPointOrders>[number]
-
 export const readPointOrders = listOf('order_list', (row) => ({
   number: textOf(row.point_ordersn),
   state: textOf(row.point_orderstatetext),

@@ -2,22 +2,13 @@ import { guestRequest, learn, memberRequest, quiet, unheard, type Manner } from 
 import { deed } from '@/common/deed'
 import { fieldsOf, idEntriesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import type { ShopClass } from '@/features/goods-list/ClassSearch.vue'
-import { readGoodsList, type ListedGoods } from '@/features/goods-list/goods'
+import { readGoodsList } from '@/features/goods-list/goods'
 
 /** What visitors see of a promoter's micro-shop. */
-export interface MicroShop {
-  owner: string
-  avatar: string
-  name: string
-  text: string
-  picture: string
-  /** Nothing for who can't follow it, such as its owner. */
-  isFollowed?: boolean
-  recommended: ListedGoods[]
-}
+export type MicroShop = NonNullable<ReturnType<typeof readShop>>
 
 /** Null when there is no such shop. */
-function readShop(datas: unknown): MicroShop | null {
+function readShop(datas: unknown) {
   const { member_info, goods_list } = fieldsOf(datas)
   const row = fieldsOf(member_info)
   if (!Object.keys(row).length) return null
@@ -28,6 +19,7 @@ function readShop(datas: unknown): MicroShop | null {
     name: textOf(row.mshop_name),
     text: textOf(row.mshop_info),
     picture: textOf(row.mshop_bg_image),
+    /** Nothing for who can't follow it, such as its owner. */
     isFollowed: !relation || relation === '3' ? undefined : relation !== '1',
     recommended: readGoodsList({ goods_list }),
   }
