@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { reactive, toRefs } from 'vue'
 import { buyerSession, guestRequest } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useResend } from '@/common/countDown'
@@ -30,10 +30,12 @@ export interface SmsLink {
 
 /**
  * A phone and its SMS code, with the link that sends one without asking for a captcha. The phone can drop the page while its
- * owner reads the SMS: what was typed is there again.
+ * owner reads the SMS: the number is there again.
  */
 export function useSmsCode(purpose: 'sign-in' | 'binding') {
-  const { values: proof, open, forget } = useDraft(`${purpose} by SMS ${usePage().id}`, () => ({ phone: '', code: '' }))
+  const { values: kept, open, forget } = useDraft(`${purpose} by SMS ${usePage().id}`, () => ({ phone: '' }))
+  // The code signs in whoever has it: it is kept nowhere.
+  const proof = reactive({ ...toRefs(kept), code: '' })
   open()
   const { label, waiting, sent } = useResend()
   const { run: send, busy: sending } = useAction(async () => {
