@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { onTestPage } from '@/platform/pages/testPage'
 import { writeStorage } from '@/platform/storage'
-import { useDraft } from './draft'
+import { forgetDrafts, useDraft } from './draft'
 
 function openForm(member: string) {
   writeStorage('key', `key-${member}`)
@@ -45,6 +45,15 @@ test('what a member typed is there again until it was sent, and nobody else sees
   again.values.text += '。'
   await nextTick()
   expect(openForm('li').values.text).toBe('')
+})
+
+test('who signs out takes his drafts along, and leaves those of the store', async () => {
+  for (const name of ['li', 'a store']) {
+    openForm(name).values.text = '叶子发黄'
+    await nextTick()
+  }
+  forgetDrafts('li')
+  expect(['li', 'a store'].map((name) => openForm(name).values.text)).toEqual(['', '叶子发黄'])
 })
 
 test('what is on its way is no draft; refused it is one again, sent it is gone wherever it stood', async () => {

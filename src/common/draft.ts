@@ -101,5 +101,6 @@ export function useDraft<Values extends object>(
   return { values, open, forget, hold, isBlank }
 }
 
-/** What is still typed on this phone goes along with whoever signs out. */
-export const forgetDrafts = (): void => tabStorage.list('draft ').forEach(tabStorage.remove)
+/** Whoever signs out takes along what he and guests have typed on this phone. A store's forms stay, where its buyer does so. */
+export const forgetDrafts = (member: string | undefined): void =>
+  [member, undefined].flatMap((owner) => tabStorage.list(`draft ${owner} `)).forEach(tabStorage.remove)
