@@ -128,7 +128,8 @@ test('somebody new from QQ gets an account for a phone number', async ({ page })
   await page.reload()
   await page.goto('/m/pages/main/oauthLogin?other=qq&openid=stranger')
   await expect(button(page, '新用户直接进入')).toBeVisible()
-  await page.evaluate(() => history.go(-2))
+  // The answer comes before the page is left.
+  await page.evaluate(() => void setTimeout(() => history.go(-2)))
   await expect(page).toHaveURL(/\/m\/pages\/web\/bindPhone$/)
 
   await field(page, '请输入手机号码').fill('13700000002')
