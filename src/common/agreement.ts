@@ -1,11 +1,12 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { useAction } from './action'
 import { asFailure, buyerSession, showMemberError, type Reply } from './app'
 
-/** A member's "I agree", sent `unheard`. `added` counts what has been given here since the back end told the sum. */
-export function useAgreement(send: () => Promise<Reply>) {
+/** A member's "I agree", sent `unheard`. `added` counts what has been given here since the back end told the sum, in the record `told`. */
+export function useAgreement(told: () => unknown, send: () => Promise<Reply>) {
   const added = ref(0)
+  watch(told, () => void (added.value = 0))
   const { run: agree, busy } = useAction(async () => {
     if (!buyerSession.key()) return buyerSession.openLogin()
     let reply = await send()

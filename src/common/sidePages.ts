@@ -17,7 +17,8 @@ export function useSidePages(track: Readonly<Ref<HTMLElement | null>>, index: Re
     turn(wanted, 'smooth')
   }
   function scrolled(): void {
-    const { scrollLeft, clientWidth } = track.value!
+    // The last word of a scroll may come after its page has gone.
+    const { scrollLeft = 0, clientWidth } = track.value ?? {}
     if (!clientWidth) return
     const pane = scrollLeft / clientWidth
     if (heading.value === undefined) index.value = Math.round(pane)

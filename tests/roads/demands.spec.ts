@@ -77,6 +77,7 @@ test('a guest signs in from the message board, writes, answers and agrees', asyn
   await write.dblclick()
   await expect(messages.first()).toContainText('<b>多久能完工</b>')
   await expect(messages).toHaveCount(2)
+  await expect(page.getByRole('tab', { name: '留言(2)' })).toBeVisible()
 
   const question = messages.filter({ hasText: '屋面荷载报告有吗？' })
   await question.getByRole('button', { name: '顶[0]' }).click()

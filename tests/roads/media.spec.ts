@@ -75,6 +75,8 @@ test('an article is read, agreed with and talked about; what was typed survives 
   await again()
   await expect(page.getByText('评论成功')).toBeVisible()
   await expect(comments(page).first()).toContainText('这条没有回音')
+  await expect(button(page, '发表评论(14)')).toBeVisible()
+  await expect(button(page, '赞')).toHaveText('1')
   // What is typed meanwhile stands behind what was refused.
   const refuse = await hold(page, 'tzx/comment_save', 1)
   await fault(page, { action: 'tzx/comment_save', kind: 'refuse', text: '评论太频繁' })
@@ -144,7 +146,7 @@ test('the last class tapped decides which cases are shown; a case is commented o
   await doubleTap(composer(page, '发表评论').getByRole('button', { name: '确定' }))
   await expect(page.getByText('评论成功')).toBeVisible()
   await expect(composer(page, '发表评论')).toBeHidden()
-  await page.getByRole('link', { name: '全部评论' }).click()
+  await page.getByRole('link', { name: '全部评论 1' }).click()
   await expect(comments(page)).toHaveCount(1)
   await expect(comments(page)).toContainText('花箱用的什么木头？')
 })

@@ -1,5 +1,5 @@
-import { button, chooseFile, expect, heading, orderCard as order, test, type Page } from './road'
-import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
+import { button, chooseFile, expect, heading, orderCard as order, paySheet, test, type Page } from './road'
+import { fault, requests, sandboxState, sellerDoes, signIn, storeSends } from './sandbox'
 
 // Long ways take their time.
 test.slow()
@@ -90,6 +90,18 @@ test('a buyer receives a parcel, evaluates it with pictures after a refusal and 
   await expect(order(page, 14)).toBeVisible()
   await expect(order(page, 14).getByRole('link', { name: '追加评价' })).toBeHidden()
   expect(await requests(page, 'member_evaluate/save_again')).toHaveLength(1)
+})
+
+test('whoever has seen another amount on the payment sheet finds it on the order too', async ({ page }) => {
+  await page.goto('/m/pages/my/orderlist?state=state_new')
+  await expect(order(page, 1)).toContainText('78.00')
+  const [line] = (await sandboxState(page)).orders.find(({ id }) => id === 1)!.lines
+  await storeSends(page, 'order_modify_price', { order_id: 1, shipping_fee: 12, [`goods_${line!.id}`]: 0 })
+  await button(page, '订单支付 (￥78.00)').tap()
+  await expect(paySheet(page)).toContainText('90.00')
+  await page.goBack()
+  await expect(button(page, '订单支付 (￥90.00)')).toBeVisible()
+  await expect(order(page, 1)).toContainText('90.00')
 })
 
 test('redeem codes show their QR codes while they are good, and are sent again', async ({ page }) => {

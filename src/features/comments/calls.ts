@@ -24,6 +24,7 @@ export function commentDeed(subject: Subject, text: string, answersId = ''): Dee
   const fields = { comment_object_id: id, comment_id: answersId, comment_message: text, comment_type: type }
   return {
     name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
+    changes: 'comments',
     send: () => memberRequest('tzx/comment_save', fields, unheard).then(byStatus),
     ...newRow(() => commentsPage(subject, 1, quiet), (one) => one.author === buyerName() && one.text.trim() === text.trim()),
   }

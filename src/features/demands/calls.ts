@@ -29,6 +29,7 @@ export const demandMessages = (id: string, manner: Manner = {}) =>
 /** Writes a message, or an answer to one. */
 export const messageDeed = (demandId: string, content: string, answersId = ''): Deed<unknown, string[]> => ({
   name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
+  changes: 'comments',
   send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
   ...newRow(() => demandMessages(demandId, quiet), ({ author, text }) => author === buyerName() && text === content.trim()),
 })
