@@ -52,7 +52,9 @@ test('a key that has expired at the submit is renewed, and the order sent once',
 test('who leaves while the order is being sent learns that it exists', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   const reply = await hold(page, 'member_buy/buy_step2')
+  const sent = page.waitForRequest(/buy_step2/)
   await submit(page).click()
+  await sent
   await page.goBack()
   await expect(submit(page)).toHaveCount(0)
   reply()
@@ -99,12 +101,18 @@ test('a client that was closed after the submit shows the orders, not the same c
 
 test('a client that was closed before the reply came sends no second order', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
-  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 20_000 })
+  await fault(page, { action: 'member_buy/buy_step2', kind: 'slow', milliseconds: 5000 })
   await submit(page).click()
   await expect.poll(async () => (await requests(page, 'member_buy/buy_step2')).length).toBe(1)
   await page.reload()
   await expect(page.getByRole('alertdialog')).toContainText('订单可能已经提交')
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
+  // It arrives after the list, which is to show it to who has been told to look.
+  await expect(page.getByRole('article').first()).toBeVisible()
+  await expect.poll(async () => (await newOrders(page)).length).toBe(1)
+  await button(page, '确定').click()
+  const [order] = await newOrders(page)
+  await expect(page.getByRole('article', { name: `订单 ${order!.number}` })).toBeVisible()
 })
 
 test('a checkout that could not be loaded can be asked for again', async ({ page }) => {

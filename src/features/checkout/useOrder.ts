@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { buyerName, type Reply } from '@/common/app'
+import { recordChanged } from '@/common/changes'
 import { recordOf } from '@/common/deed'
 import { useDeed } from '@/common/useDeed'
 import { modal, notice } from '@/platform/dialogs'
@@ -57,7 +58,8 @@ export function useOrder({ goods, list }: { goods: string; list: string }) {
     if (!isEarlier && deed.state.value !== 'done') return
     // The stack is still changing while a page is told that it shows.
     queueMicrotask(openList)
-    if (isUnanswered.value) void notice(`${lostText}，请先查看再决定是否重新提交`)
+    // It may have arrived while he read: he is to look at the list as it is then.
+    if (isUnanswered.value) void notice(`${lostText}，请先查看再决定是否重新提交`).then(() => recordChanged('orders'))
   })
 
   /** Gives a good reply or a refusal; nothing when the member has been told all there is to say. */
