@@ -33,7 +33,7 @@ export const samples = (now: number): Sample[] => [
   { shows: '预售', name: '早樱河津 春季新苗预定', jingle: '开春统一起苗', className: '樱花', kind: 'cherry', storeId: 1, price: 420, size: 'tree', goods: { sentFrom: now + 75 * day } },
   { shows: '秒杀', name: '修枝剪 SK5钢省力款', jingle: '整点秒杀', className: '园艺剪', kind: 'shears', storeId: 13, price: 59, size: 'piece', goods: { offer: { type: 'spike', title: '整点秒杀', percent: 50, endsAt: now + 2 * hour, atLeast: 0, atMost: 2 } } },
   { shows: '闪购', name: '公园长椅 防腐木双人', jingle: '品牌闪购', className: '座椅', kind: 'bench', storeId: 9, price: 460, size: 'piece', goods: { offer: { type: 'flash', title: '周末闪购', percent: 60, endsAt: now + day, atLeast: 0, atMost: 3 } } },
-  { shows: '团购', name: '通用营养土 20公斤家庭装', jingle: '团购价，邻里一起买', className: '营养土', kind: 'soil', storeId: 2, price: 32, size: 'pack', goods: { offer: { type: 'groupbuy', title: '社区团购', percent: 70, endsAt: now + 2 * day, atLeast: 0, atMost: 10 } } },
+  { shows: '团购', name: '通用营养土 家庭装', jingle: '团购价，邻里一起买', className: '营养土', kind: 'soil', storeId: 2, price: 32, size: 'pack', goods: { offer: { type: 'groupbuy', title: '社区团购', percent: 70, endsAt: now + 2 * day, atLeast: 0, atMost: 10 } } },
   { shows: '门店自提', name: '长嘴浇水壶 两升', jingle: '附近门店可自提', className: '浇水壶', kind: 'wateringcan', storeId: 2, price: 39, size: 'piece', goods: { outletIds: [1, 2, 3] } },
   { shows: '赠品', name: '月季家庭套装 送营养土', jingle: '买一套送一包营养土', className: '月季', kind: 'rose', storeId: 5, price: 88, size: 'pot', goods: { gifts: [{ variantId: 1301, quantity: 1 }] } },
   { shows: '手机专享', name: '花园水管 三十米', jingle: '手机下单更便宜', className: '水管', kind: 'hose', storeId: 11, price: 168, size: 'water', goods: { offer: { type: 'sole', title: '手机专享', percent: 90, endsAt: now + 30 * day, atLeast: 0, atMost: 0 } } },

@@ -56,7 +56,7 @@ test('what a publisher pasted into the description does no harm', async ({ page 
 
 test('a guest signs in from the message board, writes, answers and agrees', async ({ page }) => {
   await page.goto('/m/pages/web/tradingInfo?trad_id=2')
-  await expect(page.getByText('还没有留言')).toBeVisible()
+  await expect(page.getByText('登陆后可以查看留言')).toBeVisible()
   const text = page.getByRole('textbox', { name: '留言内容' })
   await text.fill('多久能完工')
   const [box, line] = [(await text.boundingBox())!, (await page.getByText('您目前的身份是游客').boundingBox())!]

@@ -139,8 +139,9 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
       if (page.shown.value) goBack()
       return
     }
-    if (side === 'buyer') goods.value = room.data.goods
     connect()
+    // It stands below what waited for the user.
+    if (side === 'buyer') void listen().then(() => void (goods.value = room.data?.goods))
     if (draft.values.sent) void act(followUp)
   }
   // The same conversation may have lain over this page, with the same text in its field.
