@@ -1,18 +1,8 @@
 import { fieldsOf, flagOf, listOf, neededFields, picturesOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
-type Line = ReturnType<typeof readLine>
-
 /** What a buyer can ask back: one line of an order, or all of it. Amounts are texts in yuan. */
-export interface RefundForm {
-  store: { id: string; name: string }
-  lines: Line[]
-  gifts: string[]
-  /** None where the reason is fixed. */
-  reasons: { id: string; text: string }[]
-  /** The most that is paid back. */
-  amount: string
-}
+export type RefundForm = ReturnType<typeof readForm>
 
 const readGoods = (row: Fields) => ({
   name: textOf(row.goods_name),
@@ -28,25 +18,27 @@ const readLine = (row: Fields) => ({
   quantity: textOf(row.goods_num),
 })
 
-const readForm = (datas: unknown, lines: Fields[], amount: (order: Fields) => unknown): RefundForm => {
+const readForm = (datas: unknown, lines: Fields[], amount: (order: Fields) => unknown) => {
   const { order, gift_list, reason_list } = fieldsOf(datas)
   const { store_id, store_name } = fieldsOf(order)
   return {
     store: { id: textOf(store_id), name: textOf(store_name) },
     lines: lines.map(readLine),
     gifts: rowsOf(gift_list).map((gift) => `${textOf(gift.goods_name)} x ${textOf(gift.goods_num)}`),
+    /** None where the reason is fixed. */
     reasons: rowsOf(reason_list).map((reason) => ({ id: textOf(reason.reason_id), text: textOf(reason.reason_info) })),
     // Stands in a field that takes plain numbers only.
+    /** The most that is paid back. */
     amount: textOf(amount(fieldsOf(order))).replaceAll(',', ''),
   }
 }
 
-export function readLineForm(datas: unknown): RefundForm {
+export function readLineForm(datas: unknown) {
   const goods = neededFields(fieldsOf(datas).goods)
   return readForm(datas, [goods], () => goods.goods_pay_price)
 }
 
-export const readOrderForm = (datas: unknown): RefundForm =>
+export const readOrderForm = (datas: unknown) =>
   readForm(neededFields(datas), rowsOf(fieldsOf(datas).goods_list), (order) => order.allow_refund_amount)
 
 /** A refund or return in the list. */

@@ -1,18 +1,7 @@
 import { fieldsOf, listOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** A goods that a campaign makes cheaper, or puts forward at its usual price. Amounts are texts in yuan. */
-export interface CampaignGoods {
-  id: string
-  picture: string
-  name: string
-  price: string
-  /** Empty where nothing is cheaper. */
-  usualPrice: string
-  /** How much of it has been sold, in percent; spike sales tell it. */
-  sold: number
-  /** In words, as "6折"; flash sales tell it. */
-  discount: string
-}
+export type CampaignGoods = ReturnType<ReturnType<typeof readGoods>>
 
 /** One campaign on a list. */
 export interface ListedCampaign {
@@ -36,13 +25,16 @@ export interface CampaignHead {
 }
 
 /** The back end calls the same things differently in each kind of campaign. */
-const readGoods = (price: string) => (row: Fields): CampaignGoods => ({
+const readGoods = (price: string) => (row: Fields) => ({
   id: textOf(row.goods_id),
   picture: textOf(row.goods_img_url) || textOf(row.image_url) || textOf(row.goods_image) || textOf(row.goods_image_url),
   name: textOf(row.goods_name),
   price: textOf(row[price]),
+  /** Empty where nothing is cheaper. */
   usualPrice: price === 'goods_price' ? '' : textOf(row.goods_price),
+  /** How much of it has been sold, in percent; spike sales tell it. */
   sold: Math.min(100, Math.max(0, numberOf(row.spike_percent))),
+  /** In words, as "6折"; flash sales tell it. */
   discount: textOf(row.flash_discount),
 })
 

@@ -25,28 +25,7 @@ export interface CartStore {
   picked: number[]
 }
 
-export interface CartLine {
-  id: string
-  goodsId: number
-  name: string
-  picture: string
-  specification: string
-  price: string
-  /** What the buyer sees and has chosen last. */
-  quantity: number
-  /** What the back end has. */
-  savedQuantity: number
-  /** Infinity when the back end doesn't tell. */
-  stock: number
-  /** In cents. */
-  total: number
-  /** The exchange rule that it counts towards; 0 for none. */
-  ruleId: number
-  labels: string[]
-  gifts: string[]
-  isTicked: boolean
-  isLeaving: boolean
-}
+export type CartLine = ReturnType<typeof readLine>
 
 /** "加价购": whoever spends enough on some goods may add others at a lower price. */
 export interface ExchangeRule {
@@ -90,7 +69,7 @@ function stockOf(value: unknown): number {
   return Number.isNaN(stock) ? Infinity : Math.trunc(stock)
 }
 
-function readLine(row: Fields): CartLine {
+function readLine(row: Fields) {
   const quantity = numberOf(row.goods_num)
   return {
     id: textOf(row.cart_id),
@@ -99,10 +78,15 @@ function readLine(row: Fields): CartLine {
     picture: textOf(row.goods_image_url),
     specification: textOf(row.goods_spec),
     price: textOf(row.goods_price),
+    /** What the buyer sees and has chosen last. */
     quantity,
+    /** What the back end has. */
     savedQuantity: quantity,
+    /** Infinity when the back end doesn't tell. */
     stock: stockOf(row.goods_storage),
+    /** In cents. */
     total: row.goods_total ? toCents(textOf(row.goods_total)) : toCents(textOf(row.goods_price)) * quantity,
+    /** The exchange rule that it counts towards; 0 for none. */
     ruleId: numberOf(row.jjgRank),
     labels: labelsOf(row),
     gifts: rowsOf(row.gift_list).map((gift) => `${textOf(gift.gift_goodsname)} x ${textOf(gift.gift_amount)}`),

@@ -1,22 +1,7 @@
 import { flagOf, isGiven, listOf, numberOf, textOf, type Fields } from '@/common/fields'
 
 /** One goods in a list. */
-export interface ListedGoods {
-  id: number
-  /** What a promoter's shop knows it by. */
-  fid?: number
-  name: string
-  jingle: string
-  /** In yuan, as sent. */
-  price: string
-  picture: string
-  sold: string
-  /** Cheaper for those who buy by phone. */
-  forPhones: boolean
-  /** One or two signs each: "虚拟", "预", "F", "降", "赠". */
-  badges: string[]
-  store: { id: number; name: string; isOwnMall: boolean }
-}
+export type ListedGoods = ReturnType<typeof readListedGoods>
 
 const badgesOf = (row: Fields): string[] =>
   [
@@ -27,15 +12,19 @@ const badgesOf = (row: Fields): string[] =>
     flagOf(row.have_gift) && '赠',
   ].filter((badge) => badge !== false)
 
-export const readListedGoods = (row: Fields): ListedGoods => ({
+export const readListedGoods = (row: Fields) => ({
   id: numberOf(row.goods_id),
+  /** What a promoter's shop knows it by. */
   fid: numberOf(row.jfx_id),
   name: textOf(row.goods_name),
   jingle: textOf(row.goods_jingle),
+  /** In yuan, as sent. */
   price: textOf(row.goods_price),
   picture: textOf(row.goods_image_url),
   sold: textOf(row.goods_salenum) || textOf(row.sale_count) || '0',
+  /** Cheaper for those who buy by phone. */
   forPhones: isGiven(row.sole_flag),
+  /** One or two signs each: "虚拟", "预", "F", "降", "赠". */
   badges: badgesOf(row),
   store: { id: numberOf(row.store_id), name: textOf(row.store_name), isOwnMall: flagOf(row.is_own_mall) },
 })

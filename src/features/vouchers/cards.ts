@@ -2,22 +2,7 @@ import { numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
 /** A voucher or a red packet that the member holds. */
-export interface Card {
-  id: string
-  /** In yuan. */
-  value: string
-  /** From which order on it counts, in yuan. */
-  from: number
-  /** The same in words. */
-  limit: string
-  use: string
-  since: string
-  until: string
-  state: string
-  /** Used or expired: drawn in grey. */
-  isSpent: boolean
-  picture: string
-}
+export type Card = ReturnType<typeof readCard>
 
 export type CardDetail = ReturnType<typeof readCardDetail>
 
@@ -31,9 +16,11 @@ function readTerms(row: Fields, prefix: Prefix) {
   const limit = field('limit')
   return {
     id: textOf(field('id')),
+    /** In yuan. */
     value: priceText(textOf(field('price'))),
+    /** From which order on it counts, in yuan. */
     from: numberOf(limit),
-    // A text counts even where it reads as zero.
+    /** The same in words. A text counts even where it reads as zero. */
     limit: limit === 0 || !textOf(limit) ? '不限制金额可用' : `满${textOf(limit)}可用`,
     use: textOf(field('usetype_text')),
     since: textOf(field('start_date_text')),
@@ -41,11 +28,12 @@ function readTerms(row: Fields, prefix: Prefix) {
   }
 }
 
-export function readCard(row: Fields, prefix: Prefix): Card {
+export function readCard(row: Fields, prefix: Prefix) {
   const state = row[`${prefix}_state`]
   return {
     ...readTerms(row, prefix),
     state: states.get(numberOf(state)) ?? '已过期',
+    /** Used or expired: drawn in grey. */
     isSpent: numberOf(state) > 1,
     picture: textOf(row.voucher_t_customimg ?? row.rpacket_customimg_url),
   }

@@ -5,44 +5,31 @@ import { looseEqual } from '@/common/looseEqual'
 /** How far a member is on the way to becoming a promoter. */
 const states = { 0: 'none', 1: 'waiting', 2: 'approved', 3: 'refused', 4: 'dismissed' } as const
 
-export interface Promoter {
-  id: string
-  name: string
-  avatar: string
-  phone: string
-  hasPhone: boolean
-  state?: (typeof states)[keyof typeof states]
-  /** He has a card and a menu of his own, whatever the state. */
-  isKnown: boolean
-  /** Commission can't be paid out without the check of his identity. */
-  lacksIdentity: boolean
-  group: string
-  /** A figure that the back end shows on the card; may be empty. */
-  invited: string
-  hasShop: boolean
+export type Promoter = ReturnType<typeof readPromoter>
+
+function readPromoter(datas: unknown) {
+  const row = neededFields(fieldsOf(datas).invite_info)
+  const group = fieldsOf(row.group_info)
+  const state = Object.entries(states).find(([number]) => looseEqual(row.jfx_state, Number(number)))?.[1]
+  return {
+    id: textOf(row.id),
+    name: textOf(row.user_name),
+    avatar: textOf(row.avatar),
+    phone: textOf(row.member_mobile),
+    hasPhone: isGiven(row.member_mobile_bind),
+    state,
+    /** He has a card and a menu of his own, whatever the state. */
+    isKnown: numberOf(row.jfx_show) > 0,
+    /** Commission can't be paid out without the check of his identity. */
+    lacksIdentity: looseEqual(row.id_card_bind, 0),
+    group: textOf(group.group_name),
+    /** A figure that the back end shows on the card; may be empty. */
+    invited: numberOf(row.invite_one) > 0 ? textOf(row.invite_one) : '',
+    hasShop: numberOf(group.is_shop) > 0 && numberOf(row.jfx_state) > 0,
+  }
 }
 
-export const promoterInfo = () =>
-  memberRequest('member_invite/index', {}, {
-    read(datas): Promoter {
-      const row = neededFields(fieldsOf(datas).invite_info)
-      const group = fieldsOf(row.group_info)
-      const state = Object.entries(states).find(([number]) => looseEqual(row.jfx_state, Number(number)))?.[1]
-      return {
-        id: textOf(row.id),
-        name: textOf(row.user_name),
-        avatar: textOf(row.avatar),
-        phone: textOf(row.member_mobile),
-        hasPhone: isGiven(row.member_mobile_bind),
-        state,
-        isKnown: numberOf(row.jfx_show) > 0,
-        lacksIdentity: looseEqual(row.id_card_bind, 0),
-        group: textOf(group.group_name),
-        invited: numberOf(row.invite_one) > 0 ? textOf(row.invite_one) : '',
-        hasShop: numberOf(group.is_shop) > 0 && numberOf(row.jfx_state) > 0,
-      }
-    },
-  })
+export const promoterInfo = () => memberRequest('member_invite/index', {}, { read: readPromoter })
 
 /** The address of the picture that invites people in a member's name. */
 export const promotionCode = (member: string) =>
