@@ -27,8 +27,7 @@ const readForm = (datas: unknown, lines: Fields[], amount: (order: Fields) => un
     gifts: rowsOf(gift_list).map((gift) => `${textOf(gift.goods_name)} x ${textOf(gift.goods_num)}`),
     /** None where the reason is fixed. */
     reasons: rowsOf(reason_list).map((reason) => ({ id: textOf(reason.reason_id), text: textOf(reason.reason_info) })),
-    // Stands in a field that takes plain numbers only.
-    /** The most that is paid back. */
+    /** The most that is paid back. It stands in a field that takes plain numbers only. */
     amount: textOf(amount(fieldsOf(order))).replaceAll(',', ''),
   }
 }
