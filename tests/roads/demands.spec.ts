@@ -94,6 +94,15 @@ test('a guest signs in from the message board, writes, answers and agrees', asyn
   await sheet.getByRole('textbox').fill('有的，稍后发给您')
   await sheet.getByRole('button', { name: '确定' }).click()
   await expect(messages.first()).toContainText(/Re:.*屋面荷载报告有吗？.*有的，稍后发给您/s)
+
+  // What has arrived isn't offered again, though its page was dropped on the way.
+  await page.route(/demand_save/, async (route) => void (await route.fetch()), { times: 1 })
+  await text.fill('请留个电话')
+  await write.click()
+  await expect.poll(() => requests(page, 'publish_message/demand_save')).toHaveLength(3)
+  await page.reload()
+  await expect(messages.first()).toContainText('请留个电话')
+  await expect(text).toHaveValue('')
 })
 
 test('finished work is evaluated with the pictures that are left, in their order', async ({ page }) => {
