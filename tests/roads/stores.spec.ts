@@ -50,6 +50,7 @@ test('the header makes room while the page is read, and nothing below it moves',
 
 test('a sort and a price range hold for every page; a late reply to the sort before changes nothing', async ({ page }) => {
   await openStore(page)
+  await expect(page.getByText('138人收藏')).toBeVisible()
   const reply = await hold(page, 'store/store_goods', 1)
   const late = page.waitForResponse(/store_goods/)
   await tabOf(page, '全部商品').tap()
