@@ -71,10 +71,7 @@ export default {
       pdr_add_time_text: timeText(at),
     })),
 
-  pd_pay(call) {
-    const { amount, isPaid } = rechargeOf(call)
-    return { pay_info: { pay_amount: yuan(isPaid ? 0 : amount), payment_list: paymentList } }
-  },
+  pd_pay: (call) => ({ pay_info: { pay_amount: yuan(dueOf(call).due), payment_list: paymentList } }),
   wx_app_pd_pay: (call) => forWeChat(dueOf(call)),
   alipay_native_pd_pay: (call) => forAlipay(dueOf(call)),
 

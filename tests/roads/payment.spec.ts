@@ -22,7 +22,12 @@ test.beforeEach(async ({ page }) => {
 
 test('pays from the balance, after a wrong password, once', async ({ page }) => {
   await openPayment(page, can)
+  const alipay = paySheet(page).getByRole('radio', { name: '支付宝' })
+  await expect(alipay).toBeChecked()
   await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await paySheet(page).getByRole('button', { name: '预存款支付' }).tap()
+  await expect(page.getByText('充值卡支付 78.00 元，预存款支付 0.00 元，无需在线支付')).toBeVisible()
+  await expect(alipay).not.toBeChecked()
   await button(page, '确认支付').tap()
   await expect(page.getByText('请输入支付密码')).toBeVisible()
 
@@ -83,7 +88,7 @@ test('a balance payment whose reply got lost is not paid again', async ({ page }
   await button(page, '好的').tap()
 
   await button(page, '确认支付').tap()
-  await expect(says(page, '订单支付成功')).toBeVisible()
+  await expect(says(page, '订单已支付')).toBeVisible()
   expect(await requests(page, 'member_payment/alipay_native_pay')).toHaveLength(1)
 })
 
@@ -103,6 +108,27 @@ test('what the balance does not cover is paid online, later too', async ({ page 
   await button(page, '支付成功').tap()
   await expect(says(page, '订单支付成功')).toBeVisible()
   expect(await stateOf(page, stone)).toBe('paid')
+})
+
+test('where the balance turns out not to have paid, the buyer is told what is due before the payment app opens', async ({ page }) => {
+  // A back end that knows nothing of the choice.
+  await page.route('**zeb=alipay_native_pay', (route) => {
+    const form = new URLSearchParams(route.request().postData()!)
+    form.delete('rcb_pay')
+    return route.continue({ postData: form.toString() })
+  })
+  await openPayment(page, can)
+  await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+  await page.getByPlaceholder('输入支付密码').fill('123456')
+  await button(page, '确认支付').tap()
+  await expect(says(page, '余额没有按预期抵扣，还需在线支付 78.00 元。')).toBeVisible()
+  await button(page, '暂不支付').tap()
+  await expect(button(page, '支付成功')).toBeHidden()
+
+  await button(page, '确认支付').tap()
+  await button(page, '继续支付').tap()
+  await button(page, '支付成功').tap()
+  await expect(says(page, '订单支付成功')).toBeVisible()
 })
 
 test('an order whose payment the back end has not heard of yet is not paid again', async ({ page }) => {
@@ -139,7 +165,10 @@ test('the back end knows the result when the payment app does not tell it', asyn
 
   await settle(page, can)
   await button(page, '查询支付结果').tap()
-  await expect(says(page, '订单支付成功')).toBeVisible()
+  await expect(says(page, '订单已支付')).toBeVisible()
+  await button(page, '确定').tap()
+  await expect(paySheet(page)).toBeHidden()
+  await expect(button(page, can.group)).toBeHidden()
 })
 
 test('an order that is paid in one tab is not paid again in another', async ({ page, context }) => {
@@ -244,7 +273,7 @@ for (const [how, leave] of [
     await button(page, '暂不支付').tap()
     await settle(page, can)
     await button(page, '确认支付').tap()
-    await expect(says(page, '订单支付成功')).toBeVisible()
+    await expect(says(page, '订单已支付')).toBeVisible()
     expect(await requests(page, 'member_payment/wx_app_pay3')).toHaveLength(0)
   })
 }
@@ -287,5 +316,5 @@ test('a recharge is paid like an order', async ({ page }) => {
   await expect(says(page, '充值支付成功')).toBeVisible()
   await button(page, '确定').tap()
   await button(page, '充值支付').tap()
-  await expect(says(page, '已经支付成功')).toBeVisible()
+  await expect(page.getByText('充值单已支付')).toBeVisible()
 })

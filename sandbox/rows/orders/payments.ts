@@ -9,7 +9,7 @@ import { balanceOf, book, paidFromBalances } from '../ledger'
 import { closeOrder, payOrder } from './orders'
 import { payInstalment } from '../projects/projects'
 
-export const paymentList = [{ payment_code: 'alipay' }, { payment_code: 'wxpay_jsapi' }]
+export const paymentList = [{ payment_code: 'predeposit' }, { payment_code: 'alipay' }, { payment_code: 'wxpay_jsapi' }]
 
 /** What is still to pay for the orders of a payment number. */
 export function dueFor(world: World, payNumber: string): number {
@@ -32,10 +32,12 @@ function ownNumber({ world, member, data }: Call): string {
 export function payInfo(call: Call) {
   const { world, member } = call
   const payNumber = ownNumber(call)
+  const due = dueFor(world, payNumber)
+  if (!due) refuse('订单已支付')
   return {
     pay_info: {
-      pay_amount: yuan(dueFor(world, payNumber)),
-      member_paypwd: Boolean(member.payPassword),
+      pay_amount: yuan(due),
+      member_paypwd: member.payPassword ? 'checked' : null,
       payed_amount: yuan(paidFromBalances(world, payNumber)),
       member_available_rcb: yuan(balanceOf(world, member, 'card')),
       member_available_pd: yuan(balanceOf(world, member, 'deposit')),

@@ -1,6 +1,6 @@
-import { asFailure, foundUndone, memberRequest, payActions, type FormFields, type Reply } from '@/common/app'
+import { asFailure, foundUndone, memberRequest, payActions, quiet, type FormFields, type Reply } from '@/common/app'
 import type { PayWay } from '@/platform/payment'
-import { readNumbers, readPayInfo, type PayInfo } from './records'
+import { readCancelled, readPayInfo, type PayInfo } from './records'
 
 /** By 'code' a member pays who has chosen no way: through WeChat, with a sign-in code of the phone. */
 export type Launch = PayWay | 'code'
@@ -12,7 +12,7 @@ export interface Payable<Info extends PayInfo = PayInfo> {
   number: string
   /** What is to be paid, or whether it has been. `isUnheard` is for who tells of a lost reply in words of his own. */
   ask: (isUnheard?: boolean) => Promise<Reply<Info>>
-  /** For after a payment, when `ask` is refused, which may have any reason: whether it was called off, and the money comes back. */
+  /** For after a payment, when `ask` is refused as a paid number may be: whether all that it was for is known to be cancelled. */
   isCancelled?: () => Promise<boolean>
   /** The actions that begin the payment. A way whose action nobody has named is not available yet. */
   actions: Partial<Record<Launch, string>>
@@ -57,7 +57,7 @@ export function sheetPayable({ app, zeb, paySn, isEnding }: SheetRequest): Sheet
   const { orders, ...kind } = sheetKinds.get(app)!
   async function isCancelled() {
     if (!orders) return false
-    const cancelled = await memberRequest(orders, { state_type: 'state_cancel', order_key: '' }, { page: 1, pageSize: 50, silent: true, read: readNumbers })
+    const cancelled = await memberRequest(orders, { state_type: '', order_key: '' }, { page: 1, pageSize: 50, ...quiet, read: readCancelled })
     return cancelled.ok && cancelled.datas.includes(paySn)
   }
   return { ...kind, kind: app, number: paySn, fields, ask, isCancelled }

@@ -20,23 +20,20 @@ test('what has been begun is not begun again, here or after a reload, until it i
 test('who begins anew what never ended can take back only the own attempt, and nothing that was done', async () => {
   const [first, second] = [of('9'), of('9')]
   await first.begin()
-  expect([await second.begin(), await second.begin('open')]).toEqual([false, true])
+  expect([await second.begin(), await second.begin(true)]).toEqual([false, true])
   first.forget()
   expect(first.state()).toBe('open')
   first.done()
   second.forget()
-  expect([first.state(), await second.begin('open')]).toEqual(['done', false])
+  expect([first.state(), await second.begin(true)]).toEqual(['done', false])
 })
 
-test('an attempt that failed beside an open one leaves that one open; one that had failed leaves nothing', async () => {
+test('an attempt that failed beside an open one leaves that one open', async () => {
   const [first, second] = [of('9'), of('9')]
   await first.begin()
-  await second.begin('open')
+  await second.begin(true)
   second.forget()
   expect(await second.begin()).toBe(false)
-  await second.begin('failed')
-  second.forget()
-  expect(first.state()).toBeUndefined()
 })
 
 test('old records make room', async () => {

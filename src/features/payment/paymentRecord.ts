@@ -21,10 +21,9 @@ export const forgetPayment = (payable: Pick<Payable, 'kind' | 'number'>): void =
 export interface PaymentRecord {
   state: () => 'open' | 'done' | undefined
   /**
-   * False when it has been begun or done already. `again` begins once more what never ended: because it is known to
-   * have 'failed', or beside it while it is still 'open', for who has been asked.
+   * False when it has been begun or done already. `isAsked` begins once more beside what never ended, for who wants that.
    */
-  begin: (again?: 'failed' | 'open') => Promise<boolean>
+  begin: (isAsked?: boolean) => Promise<boolean>
   done: () => void
   /** What was begun here has not happened: it may be tried again. What others have begun or done stays, or comes back. */
   forget: () => void
@@ -41,12 +40,12 @@ export function paymentRecord(payable: Pick<Payable, 'kind' | 'number'>): Paymen
   }
   return {
     state,
-    begin(again) {
+    begin(isAsked) {
       const check = sameMember()
       return oneTabAtATime(record.place, async () => {
         check()
-        if (state() === 'done' || (state() && !again)) return false
-        open = again === 'open' ? record.read() : undefined
+        if (state() === 'done' || (state() && !isAsked)) return false
+        open = record.read()
         record.write({ at: Date.now(), by })
         return true
       })

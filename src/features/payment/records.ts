@@ -42,8 +42,12 @@ export function readPayInfo(datas: unknown): PayInfo {
   }
 }
 
-/** The payment numbers of a list of orders; one of redeem codes is paid by its own. */
-export function readNumbers(datas: unknown): string[] {
+const isCancelled = (state: unknown): boolean => textOf(state).includes('已取消')
+
+/** The payment numbers in a list of orders of which nothing but cancelled ones is left; an order of redeem codes is paid by its own. */
+export function readCancelled(datas: unknown): string[] {
   const { order_group_list, order_list } = fieldsOf(datas)
-  return rowsOf(order_group_list ?? order_list).map(({ pay_sn, order_sn }) => textOf(pay_sn ?? order_sn))
+  const groups = rowsOf(order_group_list).map(({ pay_sn, order_list }) => ({ number: pay_sn, states: rowsOf(order_list).map(({ state_desc }) => state_desc) }))
+  const single = rowsOf(order_list).map(({ order_sn, order_state_text }) => ({ number: order_sn, states: [order_state_text] }))
+  return [...groups, ...single].filter(({ states }) => states.length && states.every(isCancelled)).map(({ number }) => textOf(number))
 }

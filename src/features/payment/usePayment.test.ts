@@ -4,7 +4,7 @@ import { fakeBackEnd } from '@/common/app/testing'
 import { onTestPage } from '@/platform/pages/testPage'
 import type { SignInResult } from '@/platform/accounts'
 import type { PayResult } from '@/platform/payment'
-import type { Payable } from './kinds'
+import { sheetPayable, type Payable } from './kinds'
 import { usePayment } from './usePayment'
 
 const instalment = (): Payable => ({
@@ -87,4 +87,27 @@ test('a page that was left opens no payment app and hears of no end', async () =
   await confirming
   expect(wxpay).not.toHaveBeenCalled()
   expect(ends).not.toHaveBeenCalled()
+})
+
+const orders = (...states: string[]) => ({ order_group_list: [{ pay_sn: '9', order_list: states.map((state_desc) => ({ state_desc })) }] })
+
+test.each([
+  ['all its orders are', orders('已取消', '已取消'), { over: '订单已取消，付款将退回' }],
+  ['one of them is', orders('已取消', '待发货'), 'paid'],
+  ['another payment is', { order_group_list: [{ ...orders('已取消').order_group_list[0], pay_sn: '8' }] }, 'paid'],
+  ['nobody can say', { error: '暂无记录' }, 'paid'],
+])('a paid number may be refused; it is called cancelled only when that is certain: %s', async (_, list, end) => {
+  let isPaid = false
+  fakeBackEnd(({ action }) => {
+    if (action === 'member_order/order_list') return { datas: list }
+    if (action !== 'member_buy/pay') return { datas: { signStr: 's' } }
+    return { datas: isPaid ? { error: '参数错误' } : { pay_info: { pay_amount: '80.00', payment_list: [{ payment_code: 'alipay' }] } } }
+  })
+  window.arbenaNative = { payments: { alipay: async () => ((isPaid = true), 'paid') } }
+  const ends = vi.fn()
+  const { result: payment } = onTestPage(() => usePayment(ends))
+  await payment.load(sheetPayable({ app: 'member_buy', zeb: 'pay', paySn: '9' }))
+  payment.way.value = 'alipay'
+  await payment.confirm()
+  expect(ends.mock.calls).toEqual([[end]])
 })

@@ -4,8 +4,9 @@ import { useAction } from '@/common/action'
 import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { toCents } from '@/common/money'
+import { soon } from '@/common/soon'
 import { accountProviders, signIn } from '@/platform/accounts'
-import { modal, toast } from '@/platform/dialogs'
+import { modal, notice, toast } from '@/platform/dialogs'
 import { goOutsidePrivately } from '@/platform/outside'
 import { canPay, pay, type PayResult, type PayWay } from '@/platform/payment'
 import { checkPayPassword, launchPayment, mayPayOnWeb, webPayment } from './calls'
@@ -40,18 +41,30 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
 
   /** The balances that pay first. */
   const used = computed(() => info.value?.balances?.filter(({ field }) => chosen.has(field)) ?? [])
+  /** What each of them pays, in their order. */
+  const shares = computed(() => {
+    let due = toCents(info.value?.amount)
+    return used.value.map(({ name, cents }) => {
+      const share = Math.min(cents, due)
+      due -= share
+      return { name, cents: share }
+    })
+  })
   /** What is then left to be paid online. */
-  const rest = computed(() => Math.max(0, toCents(info.value?.amount) - used.value.reduce((sum, { cents }) => sum + cents, 0)))
+  const rest = computed(() => shares.value.reduce((due, { cents }) => due - cents, toCents(info.value?.amount)))
 
   function take(news: Info): void {
     info.value = news
     way.value = news.ways.find((one) => one === way.value)
   }
 
+  /** Whoever has paid isn't kept waiting for that, and hears it only when it is certain. */
+  const isCancelled = () => payable.value!.isCancelled && soon(payable.value!.isCancelled())
+
   async function ended(end: PaymentEnd): Promise<void> {
     if (end === 'paid' && !info.value!.isPaid) {
       const now = await askHowItStands(true)
-      if (now.outcome === 'refused' && (await payable.value!.isCancelled?.())) end = { over: '订单已取消，付款将退回' }
+      if (now.outcome === 'refused' && (await isCancelled())) end = { over: '订单已取消，付款将退回' }
       info.value = { ...info.value!, isPaid: true }
     }
     if (end !== 'unknown') for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
@@ -87,8 +100,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   /** Whether what the member sees is what there is to pay; else he sees how it stands. */
-  async function isAsShown(): Promise<boolean> {
-    const reply = await askHowItStands()
+  async function isAsShown(asked = askHowItStands()): Promise<boolean> {
+    const reply = await asked
     if (isClosed) return false
     if (reply.outcome === 'refused') await ended({ over: reply.error })
     else if (!reply.ok) showMemberError(reply)
@@ -136,10 +149,11 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   const { run: payBy, busy } = useAction(async (wanted: Kind, by: Launch | 'web') => {
     const record = paymentRecord(wanted)
     if (isPaid()) return ended('paid')
-    const again = record.state() === 'open' ? 'open' : undefined
-    if (again && !((await isAsShown()) && (await wantsAgain()))) return
-    if (!(await prepare(by)) || !(await isAsShown())) return
-    if (await record.begin(again)) await (by === 'web' ? payOnWeb(wanted, record) : launch(wanted, by, record))
+    const isAsked = record.state() === 'open'
+    if (isAsked && !((await isAsShown()) && (await wantsAgain()))) return
+    const asked = askHowItStands()
+    if (!(await prepare(by)) || !(await isAsShown(asked))) return
+    if (await record.begin(isAsked)) await (by === 'web' ? payOnWeb(wanted, record) : launch(wanted, by, record))
     else if (record.state() === 'done') await ended('paid')
     else toast('该笔支付正在进行，请稍后再试')
   })
@@ -167,9 +181,29 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     toast('请在 App 内完成在线支付')
   }
 
+  /**
+   * What is left to be paid online, once the balances were to pay first: only what is due now tells whether they have. Whoever
+   * is to pay more than he was shown is asked before the payment app opens.
+   */
+  async function agreesToRest(): Promise<boolean> {
+    const shown = rest.value
+    const reply = await askHowItStands(true)
+    if (isClosed || info.value!.isPaid) return false
+    if (reply.ok) take(reply.datas)
+    if (reply.ok && toCents(reply.datas.amount) === shown) return true
+    const text = reply.ok
+      ? `余额没有按预期抵扣，还需在线支付 ${reply.datas.amount} 元。`
+      : '暂时无法确认余额是否已经抵扣。请先查看订单，或在支付时核对金额。'
+    return modal({ title: '提示', text, cancelText: '暂不支付', confirmText: '继续支付' })
+  }
+
   async function launch(wanted: Kind, by: Launch, record: PaymentRecord): Promise<unknown> {
     const reply = await launchPayment(wanted, by, used.value, password.value)
-    if (reply.ok && reply.datas !== undefined) return isClosed ? record.forget() : payOutside(wanted, by, reply.datas, record)
+    if (reply.ok && reply.datas !== undefined) {
+      const goesOn = !used.value.length || (await agreesToRest())
+      if (info.value!.isPaid) return ended('paid')
+      return goesOn && !isClosed ? payOutside(wanted, by, reply.datas, record) : record.forget()
+    }
     if (reply.outcome === 'signedOut') {
       record.forget()
       return showMemberError(reply)
@@ -177,11 +211,18 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     const state = await askHowItStands()
     const news = state.ok ? state.datas : undefined
     if (news?.isPaid) return ended('paid')
+    // The balances have paid all, and a paid number may be refused.
+    if (reply.ok && !news && used.value.length && !rest.value) {
+      record.done()
+      info.value = { ...info.value!, isPaid: true }
+      return ended('paid')
+    }
     // A payment from the balance may still be travelling: without a reply it stays open, and who pays again is asked.
     if (reply.outcome === 'refused' || (news && !(reply.outcome === 'unknown' && used.value.length))) record.forget()
     isPending.value = record.state() === 'open'
     if (reply.outcome === 'refused') return ended({ refused: reply.error })
     if (reply.ok && news) return ended({ refused: '支付未完成' })
+    if (state.outcome === 'refused') return ended({ over: state.error })
     if (!news) return showMemberError(state)
     // What the balances have paid is no longer to be paid.
     take(news)
@@ -219,7 +260,11 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   /** For who comes back from the payment app when it has not said how it went. */
   const { run: askResult } = useAction(async () => {
     const reply = await askHowItStands()
-    if (!reply.ok) showMemberError(reply)
+    if (reply.outcome === 'refused') {
+      // There is nothing left to pay, or nobody can say: the orders show it.
+      await notice(reply.error)
+      stopWaiting.value?.('unknown')
+    } else if (!reply.ok) showMemberError(reply)
     else if (reply.datas.isPaid) stopWaiting.value?.('paid')
     else toast('尚未收到支付结果，请稍后再查')
   })
@@ -229,7 +274,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   return {
-    payable, info, way, used, toggle, password, rest, isPending, busy, load, isPaid, confirm, askResult,
+    payable, info, way, used, shares, toggle, password, rest, isPending, busy, load, isPaid, confirm, askResult,
     /** The payment app has the word. */
     isOutside: computed(() => Boolean(stopWaiting.value)),
     stopWaiting: () => stopWaiting.value?.('unknown'),
