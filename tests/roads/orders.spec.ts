@@ -1,4 +1,4 @@
-import { button, chooseFile, expect, heading, orderCard as order, paySheet, test, type Page } from './road'
+import { button, chooseFile, expect, heading, newOrders, orderCard as order, pay, paySheet, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn, storeSends } from './sandbox'
 
 // Long ways take their time.
@@ -33,6 +33,22 @@ test('whoever comes back to a long list finds the orders as they are now, at the
   await expect(old).toBeInViewport()
   await expect(order(page, 2)).toContainText('待收货')
   await expect(old).toBeInViewport()
+})
+
+test('what is left of a joint purchase can be paid once one of its orders is cancelled', async ({ page }) => {
+  await page.evaluate(() => localStorage.setItem('goods_cart', '"101,1|301,1"'))
+  await page.goto('/m/pages/main/cart')
+  await button(page, '确认信息').tap()
+  await button(page, '提交订单').tap()
+  await expect(paySheet(page)).toBeVisible()
+  const [tree] = await newOrders(page)
+  await page.goto('/m/pages/my/orderlist')
+  await order(page, tree!.id).getByRole('button', { name: '取消订单' }).tap()
+  await button(page, '确定').tap()
+  await expect(order(page, tree!.id)).toContainText('已取消')
+  await button(page, '订单支付 (￥94.00)').tap()
+  await pay(page)
+  expect((await newOrders(page)).map(({ state }) => state)).toEqual(['cancelled', 'paid'])
 })
 
 test('whoever comes back to the app finds his orders as they are now', async ({ page }) => {
