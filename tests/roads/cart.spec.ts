@@ -157,6 +157,14 @@ test('the checkout receives the chosen lines and the exchange goods that the tot
   await page.reload()
   await expect(unticked).not.toBeChecked()
   await expect(total(page)).toHaveText('合计：￥167.90')
+
+  await page.goto('/m/pages/web/mshop/cart?msid=1')
+  await expect(unticked).not.toBeChecked()
+  await expect(total(page)).toHaveText('合计：￥167.90')
+  await unticked.tap()
+  await expect(total(page)).toHaveText('合计：￥738.00')
+  await page.goto('/m/pages/main/cart')
+  await expect(unticked).toBeChecked()
 })
 
 test('an expired key is renewed unseen; an ended session leads to sign-in', async ({ page }) => {

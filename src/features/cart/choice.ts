@@ -61,7 +61,7 @@ export const choiceIn = ({ stores }: Cart): Choice => ({
 
 /** What the buyer had chosen goes over to the cart that was loaded since. */
 export function keepChoice(loaded: Cart, { unticked, picked }: Choice): Cart {
-  for (const line of linesOf(loaded.stores)) line.isTicked &&= !unticked.includes(line.id)
+  for (const line of linesOf(loaded.stores)) line.isTicked = !unticked.includes(line.id)
   for (const store of loaded.stores) {
     store.picked = picked[store.id] ?? []
     keepOffered(store, loaded.exchangeRules)

@@ -1,11 +1,11 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerName, getCartCount, showMemberError } from '@/common/app'
-import { useDraft } from '@/common/draft'
 import { useLatest } from '@/common/latest'
 import { formatCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
+import { readStorage, writeStorage } from '@/platform/storage'
 import { deleteLine, editQuantity, loadGuestCart, memberCart } from './calls'
 import { retryCookieCart, whenCartMerged } from '@/features/guest-cart/cartMerge'
 import { areAllChosen, checkoutQuery, choiceIn, exchangeOffer, isChosen, isShort, keepChoice, keepOffered, linesOf, totalOf, type Choice } from './choice'
@@ -25,11 +25,10 @@ export function useCart(asks: () => boolean) {
   /** Why the back end refuses the first cart. */
   const refusal = ref<string>()
   const isGuest = ref(false)
-  const choice = useDraft(`choice in cart ${page.id}`, (): Choice => ({ unticked: [], picked: {} }))
-  watch(
-    () => cart.value && !isGuest.value && choiceIn(cart.value),
-    (now) => void (now && Object.assign(choice.values, now)),
-  )
+  /** What was chosen holds in whatever cart its member opens next. */
+  const choicePlace = () => `cart_choice ${buyerName()}`
+  const chosenBefore = () => readStorage<Choice>(choicePlace()) ?? { unticked: [], picked: {} }
+  const rememberChoice = () => void (cart.value && !isGuest.value && writeStorage(choicePlace(), choiceIn(cart.value)))
   const quantities = useQuantities<CartLine, { quantity: number; total: number }>({
     edit: editQuantity,
     saved(line, { quantity, total }) {
@@ -73,7 +72,8 @@ export function useCart(asks: () => boolean) {
     if (!loaded) return
     isLoading.value = false
     hasFailed.value = !loaded.found
-    if (loaded.found) cart.value = isGuest.value ? loaded.found : keepChoice(loaded.found, choice.values)
+    if (loaded.found) cart.value = isGuest.value ? loaded.found : keepChoice(loaded.found, chosenBefore())
+    rememberChoice()
     if (loaded.found && !isGuest.value && (await retryCookieCart(isMissing))) await load()
   }
 
@@ -98,10 +98,8 @@ export function useCart(asks: () => boolean) {
   onShow(() => {
     const buyer = buyerName()
     isGuest.value = buyer === undefined
-    if (buyer !== shownFor) {
-      cart.value = undefined
-      choice.open()
-    }
+    if (buyer !== shownFor) cart.value = undefined
+    else if (cart.value && !isGuest.value) keepChoice(cart.value, chosenBefore())
     shownFor = buyer
     void load().then(getCartCount)
   })
@@ -111,6 +109,7 @@ export function useCart(asks: () => boolean) {
     if (!cart.value) return
     cart.value.sum = ''
     for (const store of stores.value) store.picked = []
+    rememberChoice()
   }
 
   function tick(some: CartLine[]): void {
@@ -168,6 +167,7 @@ export function useCart(asks: () => boolean) {
       store.picked.push(id)
     }
     cart.value!.sum = ''
+    rememberChoice()
   }
 
   /** What the buyer sees goes to the checkout, once the back end has the same. */
