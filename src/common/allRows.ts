@@ -1,6 +1,9 @@
-import { learn, mapReply, type Reply } from './app'
+import { asFailure, learn, lostText, mapReply, type Reply } from './app'
 
-type Ask<Row> = (page: number) => Promise<Reply<Row[]>>
+export type Ask<Row> = (page: number) => Promise<Reply<Row[]>>
+
+/** Longer lists aren't read to their end: what they hold can't be told. */
+const mostPages = 10
 
 /** The rows of a list through all its pages, up to one that `isLast`. */
 export async function allRows<Row>(ask: Ask<Row>, isLast: (row: Row) => unknown = () => false): Promise<Reply<Row[]>> {
@@ -10,6 +13,7 @@ export async function allRows<Row>(ask: Ask<Row>, isLast: (row: Row) => unknown 
     if (!reply.ok) return reply
     rows.push(...reply.datas)
     if (!reply.hasmore || !reply.datas.length || reply.datas.some(isLast)) return mapReply(reply, () => rows)
+    if (page === mostPages) return asFailure(reply, 'unknown', lostText)
   }
 }
 

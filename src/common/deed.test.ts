@@ -122,15 +122,34 @@ test('what can never be looked up is sent again only by who has been asked', asy
   expect(await third).toMatchObject({ reply: { ok: true }, isNew: true })
 })
 
-test("another member's deed of the same name is another one; nothing is sent when it can't be marked", async () => {
+test("another member's deed of the same name is another one", async () => {
   await Promise.all([deed(refund({ send: async () => lost })), vi.advanceTimersByTimeAsync(1000)])
   const plan = refund({ member: () => 'wang' })
   const [reply] = await Promise.all([deed(plan), vi.advanceTimersByTimeAsync(1000)])
   expect(reply.ok).toBe(true)
-  const unmarked = refund({ member: () => 'zhao', mark: async () => lost })
-  const [failed] = await Promise.all([deed(unmarked), vi.advanceTimersByTimeAsync(1000)])
-  expect(failed.outcome).toBe('refused')
-  expect(unmarked.send).not.toHaveBeenCalled()
+})
+
+test.each<[string, () => Promise<Reply>]>([
+  ['refused', async () => refused],
+  ['lost', async () => lost],
+  ['never answered', () => new Promise(() => {})],
+])('it is sent all the same when the question before it is %s; lost as well, nobody guesses how it ended', async (_, mark) => {
+  const isThere = vi.fn(async () => false)
+  const plan = refund({ mark, isThere, send: vi.fn(async () => lost) })
+  const [reply] = await Promise.all([deed(plan), vi.advanceTimersByTimeAsync(3000)])
+  expect(plan.send).toHaveBeenCalledOnce()
+  expect(reply.outcome).toBe('unknown')
+  expect(isThere).not.toHaveBeenCalled()
+  const [again] = await Promise.all([attempt(plan), vi.advanceTimersByTimeAsync(1000)])
+  expect(again).toMatchObject({ reply: { outcome: 'unknown' }, isNew: false })
+  expect(plan.send).toHaveBeenCalledOnce()
+})
+
+test('only an ended session keeps it from being sent', async () => {
+  const plan = refund({ mark: async () => ({ ...refused, outcome: 'signedOut' }) as Reply })
+  const [reply] = await Promise.all([deed(plan), vi.advanceTimersByTimeAsync(1000)])
+  expect(reply.outcome).toBe('signedOut')
+  expect(plan.send).not.toHaveBeenCalled()
 })
 
 test.each([

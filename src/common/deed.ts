@@ -4,6 +4,7 @@ import { oneTabAtATime } from '@/platform/storage'
 import { asFailure, buyerName, foundDone, foundOther, foundUndone, sameMember, type Reply } from './app'
 import { recordChanged } from './changes'
 import { deedRecord, type DeedRecord } from './deedRecord'
+import { soon } from './soon'
 
 /**
  * Something that is to happen once: an order, a refund, a comment. After a lost reply the back end is asked for that very
@@ -21,14 +22,16 @@ export interface Deed<Data = unknown, Mark = unknown> {
    * Without a name it may be sent twice without harm, as "this is a favourite" may.
    */
   name?: string
-  /** What is said, where its name doesn't tell: the same with other words isn't taken for it. */
-  words?: string
+  /** What is said, where its name doesn't tell: the same with another text isn't taken for it. */
+  text?: string
   /** Sends it `unheard`: how it ended is told here. */
   send: () => Promise<Reply<Data>>
-  /** Whether the back end shows that very record; nothing while that can't be told. */
+  /** Whether the back end shows that very record; nothing while that can't be told. Not asked when there should be a mark and is none. */
   isThere?: (mark: Mark) => Promise<boolean | undefined>
-  /** Asked before it is sent, where there may be others like it: what tells it from those. */
+  /** Asked before it is sent, where there may be others like it: what tells it from those. It is sent without one, too. */
   mark?: () => Promise<Reply<Mark>>
+  /** Asked last of all: why it isn't sent after all, such as terms that have changed since they were shown. No answer is no objection. */
+  objection?: () => Promise<string | undefined>
   /** The records that it changes, for the pages that show them. */
   changes?: string | string[]
   /** The form's text: takes it out of the drafts, and gives back what puts it there again, or drops it. */
@@ -61,8 +64,8 @@ type Phase = 'sending' | 'confirming'
 const phases = shallowReactive(new Map<string, Phase>())
 const running = new Map<string, Promise<DeedEnd>>()
 
-/** Names hold what people have typed, which is not to lie about on the phone: their mark does (FNV-1a, twice over). */
-function markOf(name: string): string {
+/** Names hold what people have typed, which is not to lie about on the phone: their hash does (FNV-1a, twice over). */
+function hashOf(name: string): string {
   let [one, two] = [0x811c9dc5, 0x01000193]
   for (const character of name) {
     one = Math.imul(one ^ character.codePointAt(0)!, 0x01000193)
@@ -71,7 +74,7 @@ function markOf(name: string): string {
   return [one, two].map((half) => (half >>> 0).toString(36)).join('')
 }
 
-const keptFor = ({ name = '', member = buyerName }: Pick<Deed, 'name' | 'member'>) => deedRecord(markOf(`${member() ?? ''}: ${name}`))
+const keptFor = ({ name = '', member = buyerName }: Pick<Deed, 'name' | 'member'>) => deedRecord(hashOf(`${member() ?? ''}: ${name}`))
 
 /** The storage key of its record. */
 export const placeOf = (deed: Pick<Deed, 'name' | 'member'>): string => keptFor(deed).place
@@ -101,11 +104,11 @@ const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(reso
 
 /** Asks until the record is there, or can't come any more. Only whose it is can tell: another member sees his own. */
 async function lookUp<Mark>(plan: Deed<unknown, Mark>, { record, check }: Run, { at, mark }: DeedRecord): Promise<boolean | undefined> {
-  if (!plan.isThere) return undefined
+  if (!plan.isThere || (plan.mark && mark === undefined)) return undefined
   const isOurs = () => placeOf(plan) === record.place
   for (;;) {
     const left = at + travels() - Date.now()
-    const found = isOurs() ? await plan.isThere(mark as Mark) : undefined
+    const found = isOurs() ? await soon(plan.isThere(mark as Mark), Math.max(left, betweenQuestions)) : undefined
     const answer = isOurs() ? found : undefined
     if (answer || left <= 0) return answer
     await pause(Math.min(left, betweenQuestions))
@@ -145,7 +148,7 @@ async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: numbe
   const { record, enter } = run
   const earlier = record.read()
   if (!earlier) return undefined
-  const done = { reply: plan.words !== undefined && markOf(plan.words) !== earlier.words ? foundOther : foundDone, isNew: false }
+  const done = { reply: plan.text !== undefined && hashOf(plan.text) !== earlier.textHash ? foundOther : foundDone, isNew: false }
   if (earlier.doneAt) {
     return earlier.doneAt <= since ? undefined : done
   }
@@ -161,11 +164,11 @@ async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: numbe
 async function send<Data, Mark>(plan: Deed<Data, Mark>, run: Run, by: string): Promise<Reply<Data | undefined>> {
   const { record, enter, check } = run
   enter('sending')
-  const mark = await plan.mark?.()
-  // Nothing has been sent yet.
-  if (mark && !mark.ok) return mark.outcome === 'unknown' ? foundUndone : mark
+  const [mark, objection] = await Promise.all([plan.mark && soon(plan.mark()), plan.objection && soon(plan.objection())])
   check()
-  const entry: DeedRecord = { at: Date.now(), by, mark: mark?.datas, words: plan.words && markOf(plan.words) }
+  if (mark?.outcome === 'signedOut') return mark
+  if (objection) return asFailure(foundUndone, 'refused', objection)
+  const entry: DeedRecord = { at: Date.now(), by, mark: mark?.ok ? mark.datas : undefined, textHash: plan.text && hashOf(plan.text) }
   record.write(entry)
   let reply: Reply<Data | undefined> = await plan.send()
   if (reply.outcome === 'unknown') {

@@ -10,8 +10,8 @@ export interface DeedRecord {
   doneAt?: number
   /** What tells it from earlier ones like it. */
   mark?: unknown
-  /** The mark of what was said. */
-  words?: string
+  /** Stands for what was said. */
+  textHash?: string
 }
 
 const prefix = 'deed '

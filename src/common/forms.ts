@@ -1,11 +1,12 @@
 import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
 import { modal, notice } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
-import { lostText, useSide, type Reply } from './app'
+import { useSide, type Reply } from './app'
 import { useDraft } from './draft'
 import type { Fields } from './fields'
 import { onTopOf } from './onTopOf'
 import { useSection, type Section } from './sections'
+import { soon } from './soon'
 
 /**
  * For a page whose form needs something of the back end first. Where that is refused, its words lead back.
@@ -37,7 +38,7 @@ const fieldsIn = (text: string) => JSON.parse(text) as Fields
 /**
  * The draft of a form that changes what is `stored`. It ends when it has been sent, or when its writer gives it up. Untouched it
  * follows the record. Who comes back to what he had left, or has typed while the record changed, is asked what is to count.
- * The `record` is loaded again before anything is sent; what is new has none, and its draft just waits.
+ * The `record` is loaded again before anything is sent, if that can be had; what is new has none, and its draft just waits.
  * `follow` brings what changes by itself into the draft and into what it is compared with: nobody is asked about that.
  */
 export function useChanges<Values extends object>(
@@ -107,15 +108,13 @@ export function useChanges<Values extends object>(
     async isCurrent(): Promise<boolean> {
       if (!record) return true
       const before = JSON.stringify(record.data)
-      await record.load()
+      await soon(record.load())
       await nextTick()
       if (!side.session.key()) return false
       // Who has left can't be asked, and his form has heard of no change.
       if (isClosed && JSON.stringify(record.data) !== before) return false
-      if (record.state !== 'failed') return compare()
-      // Sent all the same it might overwrite what others have changed.
-      void notice(record.refusal ?? lostText)
-      return false
+      // Where nothing new could be learnt, what is here counts.
+      return compare()
     },
     hold() {
       const sent = typed()

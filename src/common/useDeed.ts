@@ -10,6 +10,8 @@ type BadReply = Extract<Reply, { ok: false }>
 /** What a form or a button does; what isn't said here stands at `Deed`. */
 interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'> {
   name?: (input: Input) => string
+  /** Each tap brings an input of its own, as rows' buttons do: before one there is nothing to look back at. */
+  perTap?: boolean
   /** In words, for whoever is told how it ended: "申请". */
   what: string
   /** What people read of a good end who have left the page; "申请已提交" when left out. */
@@ -17,6 +19,7 @@ interface DeedOfPage<Data, Mark, Input> extends Pick<Deed<Data, Mark>, 'changes'
   send: (input: Input) => Promise<Reply<Data>>
   mark?: (input: Input) => Promise<Reply<Mark>>
   isThere?: (mark: Mark, input: Input) => Promise<boolean | undefined>
+  objection?: (input: Input) => Promise<string | undefined>
   /** Asked before anything is sent; without one it isn't sent. */
   question?: (input: Input) => ModalOptions | undefined | Promise<ModalOptions | undefined>
   /** Once it is done and the page is in front; without `datas` when that had to be found out. */
@@ -76,17 +79,17 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
 
   const deedFor = (input: Input): Deed<Data, Mark> => ({
     name: plan.name?.(input),
-    words: plan.differs && !plan.draft?.isBlank() ? JSON.stringify(input) : undefined,
+    text: plan.differs && !plan.draft?.isBlank() ? JSON.stringify(input) : undefined,
     send: () => plan.send(input),
     isThere: plan.isThere && ((mark) => plan.isThere!(mark, input)),
     mark: plan.mark && (() => plan.mark!(input)),
+    objection: plan.objection && (() => plan.objection!(input)),
     changes: plan.changes,
     hold: plan.draft?.hold,
     member: side.userName,
   })
-  /** Only a deed that depends on nothing but its page can be under way before anybody taps. */
   const ownInput = () => (plan.draft && JSON.parse(JSON.stringify(plan.draft.values))) as Input
-  const own = () => (plan.name && (plan.draft || !plan.name.length) ? deedFor(ownInput()) : undefined)
+  const own = () => (plan.name && !plan.perTap ? deedFor(ownInput()) : undefined)
 
   const state = computed(() => {
     void looks.value

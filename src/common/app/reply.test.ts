@@ -23,6 +23,8 @@ test.each([
   [{ code: 400, datas: { error: '库存不足' } }, 'refused'],
   [{ code: 400, datas: {} }, 'unknown'],
   [{ code: 200, datas: {}, login: '0' }, 'signedOut'],
+  [{ code: 200, datas: { list: [] }, login: 0 }, 'done'],
+  [{ code: 200, datas: { error: '请登录' }, login: 0 }, 'signedOut'],
   [{ code: 200, datas: { error: '请登录' }, login: -1 }, 'signedOut'],
   ['<h1>502 Bad Gateway</h1>', 'unknown'],
   ['null', 'unknown'],
@@ -33,6 +35,12 @@ test.each([
   const reply = await guestRequest('store/any', {}, { read: (datas) => rowsOf(fieldsOf(datas).list) })
   expect(reply).toMatchObject({ ok: outcome === 'done', outcome })
   expect(Boolean(reply.error)).toBe(outcome !== 'done')
+})
+
+test('"not signed in" ends what a member has asked for, whatever else the reply says', async () => {
+  buyerSession.start({ key: 'old' })
+  fakeBackEnd(() => ({ code: 200, datas: { list: [] }, login: 0 }))
+  expect((await memberRequest('store/any')).outcome).toBe('signedOut')
 })
 
 test('each request carries the key of its own session, and the page of a list in its address', async () => {

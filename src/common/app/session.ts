@@ -198,7 +198,7 @@ export function sameMember(): () => void {
   return check
 }
 
-export type Session = Pick<typeof buyerSession, 'keepAlive'>
+export type Session = Pick<typeof buyerSession, 'keepAlive' | 'key'>
 
 /** False when `login` says that nobody is signed in; the login page is then open. */
 export const checkLogin = (login: unknown): boolean => !buyerSession.sentToLogin({ login })

@@ -34,8 +34,9 @@ export function useOrder({ goods, list }: { goods: string; list: string }) {
   }
 
   const deed = useDeed<unknown, unknown, () => Promise<Reply>>({
-    // Another checkout of the same is another order: as a name of its input nobody goes along with it.
-    name: (_place) => name,
+    // Another checkout of the same is another order: nobody goes along with it.
+    perTap: true,
+    name: () => name,
     what: '订单',
     changes: ['orders', 'goods'],
     list,

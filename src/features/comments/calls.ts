@@ -13,7 +13,7 @@ export interface Subject {
 
 const readComment = commentReader({ id: 'comment_id', text: 'comment_message', ups: 'comment_up' })
 
-export function commentsPage({ type, id }: Subject, page: number, manner: Manner = {}) {
+export function commentsPage({ type, id }: Subject, page: number, manner: Manner & { pageSize?: number } = {}) {
   const [action, method] = type === 'article' ? (['tzx/comment_list', 'GET'] as const) : (['tzx/comment_lists', 'POST'] as const)
   return guestRequest(action, { comment_object_id: id, type }, { method, page, ...manner, read: listOf('comment_list', readComment) })
 }
@@ -26,7 +26,7 @@ export function commentDeed(subject: Subject, text: string, answersId = ''): Dee
     name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
     changes: 'comments',
     send: () => memberRequest('tzx/comment_save', fields, unheard).then(byStatus),
-    ...newRow(() => commentsPage(subject, 1, quiet), (one) => one.author === buyerName() && one.text.trim() === text.trim()),
+    ...newRow((page) => commentsPage(subject, page, { ...quiet, pageSize: 100 }), (one) => one.author === buyerName() && one.text.trim() === text.trim()),
   }
 }
 

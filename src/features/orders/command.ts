@@ -1,4 +1,4 @@
-import { asFailure, foundDone, foundUndone, memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
+import { memberRequest, showMemberError, unheard, type Reply } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { endOf, mayTravel } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
@@ -28,14 +28,14 @@ export const isBeingCancelled = (id: string): boolean => cancellations.some((act
 const paymentReasons = {
   open: '订单正在支付，现在不能取消',
   done: '订单已支付，正在等待支付平台确认，现在不能取消',
-  unknown: '暂时无法确认订单是否已经支付，请稍后再取消',
 }
 
 async function paymentOf(action: string, order: OrderAtHand): Promise<keyof typeof paymentReasons | undefined> {
   const kind = action.startsWith('member_vr') ? 'member_vr_buy' : 'member_buy'
   if (!cancellations.includes(action) || !hasOpenPayments(kind)) return undefined
   const number = order.payNumber ?? (await payNumberOf(kind, order.id))
-  if (number === undefined) return 'unknown'
+  // It may be the one that is being paid.
+  if (number === undefined) return 'open'
   return number ? paymentRecord({ kind, number }).state() : undefined
 }
 
@@ -44,6 +44,7 @@ export function orderCommand(order: () => OrderAtHand) {
   /** He has read that a payment has no end yet. */
   let isWarned = false
   return {
+    perTap: true,
     name: ({ command }: OrderAction) => nameOf(command!.action, order().id),
     what: '操作',
     success: '操作成功',
@@ -58,9 +59,9 @@ export function orderCommand(order: () => OrderAtHand) {
       return payment ? void notice(paymentReasons[payment]) : { title, text: question(order().number) }
     },
     /** It may have been paid while he read the question. */
-    async mark({ command }: OrderAction): Promise<Reply> {
+    async objection({ command }: OrderAction) {
       const payment = await paymentOf(command!.action, order())
-      return payment && !(payment === 'open' && isWarned) ? asFailure(foundUndone, 'refused', paymentReasons[payment]) : foundDone
+      return payment && !(payment === 'open' && isWarned) ? paymentReasons[payment] : undefined
     },
     send: async ({ command }: OrderAction) => byNumber(await memberRequest(command!.action, { order_id: order().id }, unheard)),
     async isThere(_: unknown, { command }: OrderAction) {

@@ -1,4 +1,4 @@
-import { asFailure, buyerSession, foundUndone, quiet, showMemberError } from '@/common/app'
+import { buyerSession, quiet, showMemberError } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { useDeed } from '@/common/useDeed'
 import { redPacketsPage, storeVouchersPage } from '@/features/vouchers/calls'
@@ -9,7 +9,7 @@ import ExchangeQuestion from './ExchangeQuestion.vue'
 import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
 
 const witness = (offer: Offer) =>
-  newCard(() => (offer.kind === 'voucher' ? storeVouchersPage(1, '1', 100, quiet) : redPacketsPage(1, 'unused', 100, quiet)), offer)
+  newCard((page) => (offer.kind === 'voucher' ? storeVouchersPage(page, '1', 100, quiet) : redPacketsPage(page, 'unused', 100, quiet)), offer)
 
 /**
  * Gets a member vouchers and red packets for points, once for each confirmed question. `claims` is for the page that gives
@@ -18,16 +18,17 @@ const witness = (offer: Offer) =>
 export function useExchange(member: () => MemberPoints | undefined = () => undefined, claims = false) {
   const what = claims ? '领取' : '兑换'
   const { run, busy } = useDeed<string, string[], Offer>({
+    perTap: true,
     name: ({ kind, id }) => `exchange for ${kind} ${id}`,
     what,
     success: `${what}成功`,
-    async mark(offer) {
+    async objection(offer) {
       const now = await offerNow(offer)
-      if (now === undefined) return foundUndone
       // What has gone is refused by the back end, in words of its own.
       const isAsShown = !now || (['points', 'value', 'from'] as const).every((term) => Number(now[term]) === Number(offer[term]))
-      return isAsShown ? witness(offer).mark() : asFailure(foundUndone, 'refused', `${what}条件已变化，请核对后再${what}`)
+      return isAsShown ? undefined : `${what}条件已变化，请核对后再${what}`
     },
+    mark: (offer) => witness(offer).mark(),
     send: takeOffer,
     isThere: (before, offer) => witness(offer).isThere(before),
     changes: ['cards', 'money', 'offers'],

@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
-import { asFailure, mapReply, quiet, useMemberPage } from '@/common/app'
+import { mapReply, quiet, useMemberPage } from '@/common/app'
+import { allRows, hasRow } from '@/common/allRows'
 import { useDraft } from '@/common/draft'
 import { useDeed } from '@/common/useDeed'
 import { useConfirmation } from '@/features/checkout/useConfirmation'
@@ -20,17 +21,18 @@ export function useGiftOrder() {
     what: '兑换',
     draft,
     success: '兑换成功',
-    async mark() {
+    /** Any phone of his may have changed the cart since it was shown here. */
+    async objection() {
       const now = await confirmGifts(address.value!.id)
-      if (!now.ok) return now
-      // Any phone of his may have changed the cart since it was shown here.
-      if (JSON.stringify(now.datas) !== JSON.stringify(summary.value)) return asFailure(now, 'refused', '兑换信息已变化，请核对后再兑换')
-      return mapReply(await pointOrdersPage(1, quiet), (orders) => ({ numbers: orders.map(({ number }) => number), total: now.datas.total }))
+      return now.ok && JSON.stringify(now.datas) !== JSON.stringify(summary.value) ? '兑换信息已变化，请核对后再兑换' : undefined
+    },
+    async mark() {
+      const { total } = summary.value!
+      return mapReply(await allRows((page) => pointOrdersPage(page, quiet)), (orders) => ({ numbers: orders.map(({ number }) => number), total }))
     },
     send: ({ message }) => exchangeGifts(address.value!.id, message),
     async isThere({ numbers, total }) {
-      const now = await pointOrdersPage(1, quiet)
-      return now.ok ? now.datas.some((order) => Number(order.total) === Number(total) && !numbers.includes(order.number)) : undefined
+      return hasRow((page) => pointOrdersPage(page, quiet), (order) => Number(order.total) === Number(total) && !numbers.includes(order.number))
     },
     changes: ['money', 'gift-cart'],
     list,

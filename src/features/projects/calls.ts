@@ -44,6 +44,7 @@ function sayWhy({ error }: Reply) {
 
 /** The buyer's steps with a project, as `useDeed` takes them. */
 export const acceptance = {
+  perTap: true,
   name: ({ names }: Instalment) => `acceptance of instalment ${names.id}`,
   what: '验收',
   send: ({ names }: Instalment) => memberRequest('publish_order/order_confirmoktask', { order_id: names.id }, unheard),
@@ -67,6 +68,7 @@ async function lookAtBid({ id, store }: Bid): Promise<{ canBeChosen: boolean; ha
 }
 
 export const bidChoice = {
+  perTap: true,
   name: ({ id }: Bid) => `choice of bid ${id}`,
   what: '中标',
   send: ({ id }: Bid) => memberRequest('publish_order/myselecttb', { id }, unheard),

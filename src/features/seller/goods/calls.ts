@@ -5,13 +5,13 @@ import { newRow } from '@/common/newRow'
 import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
-export const ownGoodsPage = (page: number, goods_type: string, manner: Manner = {}) =>
+export const ownGoodsPage = (page: number, goods_type: string, manner: Manner & { pageSize?: number } = {}) =>
   sellerRequest('seller_goods/goods_list', { goods_type }, { page, ...manner, read: listOf('goods_list', readOwn) })
 
 /** Whether no list of the store has it any more. */
 export async function isDeleted(id: string): Promise<boolean | undefined> {
   for (const state of ['', 'offline', 'lockup', 'wait_verify']) {
-    const isGone = await lacksRow((page) => ownGoodsPage(page, state, quiet), (goods) => goods.id === id)
+    const isGone = await lacksRow((page) => ownGoodsPage(page, state, { ...quiet, pageSize: 100 }), (goods) => goods.id === id)
     if (!isGone) return isGone
   }
   return true
@@ -35,15 +35,15 @@ export async function goodsToEdit(id: string): Promise<Reply<GoodsDraft>> {
 export const saveGoods = (draft: GoodsDraft, id?: string) =>
   sellerRequest(id ? 'seller_goods/goods_edit' : 'seller_goods/goods_add', { ...goodsFields(draft), commonid: id }, unheard)
 
-/** The store's latest goods, wherever a new one may have gone. */
-async function latestGoods(): Promise<Reply<OwnGoods[]>> {
-  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(1, state, quiet)))
+/** A page of each list into which a new one may have gone. */
+async function allLists(page: number): Promise<Reply<OwnGoods[]>> {
+  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(page, state, { ...quiet, pageSize: 100 })))
   const rows = replies.flatMap((reply) => (reply.ok ? reply.datas : []))
-  return mapReply(replies.find(({ ok }) => !ok) ?? replies[0]!, () => rows)
+  return mapReply(replies.find(({ ok }) => !ok) ?? replies.find(({ hasmore }) => hasmore) ?? replies[0]!, () => rows)
 }
 
 /** How the deed of a new goods tells that it is there. */
-export const newGoods = ({ texts }: GoodsDraft) => newRow(latestGoods, ({ name }) => name.trim() === texts.g_name.trim())
+export const newGoods = ({ texts }: GoodsDraft) => newRow(allLists, ({ name }) => name.trim() === texts.g_name.trim())
 
 /** A class of the shop, below which others may stand. */
 export interface GoodsClass {

@@ -1,4 +1,4 @@
-import { asFailure, learn, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
+import { learn, sellerRequest, unheard } from '@/common/app'
 import { listOf, neededFields } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { isSame } from '@/common/onTopOf'
@@ -41,19 +41,18 @@ function amountsOf({ freight, total }: OrderPrices) {
   const fee = toCents(freight)
   return { freight: fee, goods: toCents(total) - fee }
 }
-type Amounts = ReturnType<typeof amountsOf>
 
-/** The order's amounts once the price has been changed; refused when they aren't those that the seller has seen. */
-export async function amountsAfter(id: string, seen: OrderPrices, { freight, cuts }: PriceChange): Promise<Reply<Amounts>> {
-  const now = await orderPrices(id)
-  if (now.ok && JSON.stringify(now.datas) !== JSON.stringify(seen)) return asFailure(now, 'refused', '订单金额已变化，请核对后再修改')
-  return mapReply(now, (prices) => ({
-    freight: toCents(freight),
-    goods: amountsOf(prices).goods - Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0),
-  }))
-}
+/** Whether they are still those that the seller has seen; nothing while that can't be told. */
+export const arePricesSame = (id: string, seen: OrderPrices) => learn(orderPrices(id), (now) => JSON.stringify(now) === JSON.stringify(seen))
 
-export const hasAmounts = (id: string, wanted: Amounts) => learn(orderPrices(id), (now) => isSame(amountsOf(now), wanted))
+/** Whether the change has been made to the prices that the seller had seen. */
+export const isPriceChanged = (id: string, seen: OrderPrices, { freight, cuts }: PriceChange) =>
+  learn(orderPrices(id), (now) =>
+    isSame(amountsOf(now), {
+      freight: toCents(freight),
+      goods: amountsOf(seen).goods - Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0),
+    }),
+  )
 
 export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { read: readParcel })
 

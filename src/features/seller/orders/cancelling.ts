@@ -23,6 +23,7 @@ export function useOrderCancelling({ action, isCancelled }: { action: string; is
   let last = { id: '', reason: noReason }
 
   const { run, busy, isOver } = useDeed({
+    perTap: true,
     name: ({ id }: OrderToCancel) => `${action} ${id}`,
     what: '取消订单',
     success: '订单已取消',
