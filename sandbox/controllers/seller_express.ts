@@ -9,7 +9,7 @@ import { storeFlags } from '../rows/orders/orderStates'
 export default {
   get_slist({ world, seller }) {
     const { carrierIds } = rowOf(world.stores, seller.storeId)
-    return { express_array: world.carriers.map(({ id, name, letter }) => ({ id: String(id), e_name: name, e_letter: letter, checked: carrierIds.includes(id) })) }
+    return { express_array: world.carriers.map(({ id, name, letter }) => ({ id: String(id), e_name: name, e_letter: letter, checked: carrierIds.includes(id) ? 'checked' : '' })) }
   },
   savedefault({ world, seller, data }) {
     const ids = (data['cexpress[]'] ?? '').split(',').filter(Boolean)

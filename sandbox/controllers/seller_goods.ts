@@ -11,8 +11,8 @@ import { addGoods, changeGoods, goodsOfSeller, goodsWords, sellersGoods, type Go
 const states = new Map<string, Goods['away']>([['', undefined], ['offline', 'stored'], ['lockup', 'locked'], ['wait_verify', 'waiting']])
 const stateOf = ({ away }: Goods) => (away === undefined ? '1' : away === 'stored' ? '0' : '10')
 
-/** Drawn pictures go by their address, uploaded ones by the name that the upload was given. */
-const addressOf = (name: string) => (name.includes('/') ? name : `/mo_bile/file/${name}`)
+/** Uploaded pictures go by the name that the upload was given, drawn ones by where they stand. */
+const addressOf = (name: string) => `/mo_bile/${name.includes('/') ? name : `file/${name}`}`
 
 /** What was typed without any markup is shown in the lines in which it stands. */
 const toHtml = (text: string) =>
@@ -113,7 +113,7 @@ export default {
   },
   goods_image_info(call) {
     const { pictures } = goodsWords(call.world, sellersGoods(call, call.data.goods_commonid))
-    return { image_list: [{ images: pictures.map((url) => ({ goods_image: url.replace('/mo_bile/file/', ''), goods_image_url: url })) }] }
+    return { image_list: [{ images: pictures.map((url) => ({ goods_image: url.replace(/^\/mo_bile\/(file\/)?/, ''), goods_image_url: url })) }] }
   },
   goods_add(call) {
     const goods = addGoods(call.world, call.seller.storeId, wordsIn(call), placeFor(call))

@@ -12,7 +12,10 @@ const photoRow = ({ name, url, path, caption }: CaptionedPhoto) => ({ file_name:
 
 const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
 
-const keep = ({ seller, files }: Call) => (seller && files.file) ?? refuse('没有收到图片')
+function keep({ seller, files }: Call) {
+  const { file_name, file_url } = (seller && files.file) ?? refuse('没有收到图片')
+  return { file_name, file_url, file_path: `/data/upload/${file_name}` }
+}
 
 const remove = (list: 'certificates' | 'team') => (call: Call) => {
   const store = own(call)
@@ -26,7 +29,7 @@ export default {
   storeinfo(call) {
     const store = own(call)
     const options = (all: readonly { id: number; name: string }[], chosen: number[]) =>
-      all.map(({ id, name }) => ({ id: String(id), name, checked: chosen.includes(id) }))
+      all.map(({ id, name }) => ({ id: String(id), name, checked: chosen.includes(id) ? 'checked' : '' }))
     return {
       store_info: {
         slide_list: store.slides.map(({ name, url, href }) => ({ file_name: name, file_url: url, href })),

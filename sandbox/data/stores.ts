@@ -44,8 +44,8 @@ const slides = (pictures: [url: string, href: string][]): StoreSlide[] =>
 
 const photos = (kind: Kind, seed: number, captions: string[]): CaptionedPhoto[] =>
   captions.map((caption, place) => {
-    const url = pictureAddress(kind, seed + place, kind === 'licence' ? caption : '')
-    return { name: `${kind}-${seed + place}.svg`, url, path: url, caption }
+    const name = `${kind}-${seed + place}.svg`
+    return { name, url: pictureAddress(kind, seed + place, kind === 'licence' ? caption : ''), path: `/data/upload/${name}`, caption }
   })
 
 /** A store as it opens, with its member as the contact. */

@@ -9,6 +9,10 @@ import { ownerOf } from './sessions'
 const controllers = import.meta.glob<Controller>('../controllers/*.ts', { eager: true, import: 'default' })
 
 const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
+/** Stores are given another address of a picture with each reply, as storages sign them. What forms bring back is the plain one. */
+const signed = (text: string) => text.replace(/"(\/mo_bile\/(?:picture|file)\/[^"?\\]+)"/g, `"$1?sign=${Math.random()}"`)
+const unsigned = (text: string) => text.replace(/\?sign=[\d.e-]+/g, '')
+
 const json = (envelope: Record<string, unknown>) => new Answer('application/json', envelope)
 
 export async function answerAction(world: World, address: URL, request: IncomingMessage, response: ServerResponse) {
@@ -16,7 +20,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
   const data: Fields = Object.fromEntries([...address.searchParams].filter(([name]) => name !== 'app' && name !== 'zeb'))
   const files: Call['files'] = {}
   for (const [name, value] of form) {
-    if (typeof value === 'string') data[name] = name.endsWith('[]') && data[name] ? `${data[name]},${value}` : value
+    if (typeof value === 'string') data[name] = name.endsWith('[]') && data[name] ? `${data[name]},${value}` : unsigned(value)
     else files[name] = await keepFile(world, value)
   }
 
@@ -42,7 +46,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
 
   const answer = await run(controller, action, callOf(world, address.origin, data, files))
   if (fault?.kind === 'unanswered') return breakOff(response)
-  send(response, answer)
+  send(response, controller.startsWith('seller_') && typeof answer.body !== 'string' ? new Answer(answer.type, signed(JSON.stringify(answer.body))) : answer)
 }
 
 /** Browsers silently repeat a request whose reply has not begun. */

@@ -1,5 +1,5 @@
 import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
-import { modal, notice } from '@/platform/dialogs'
+import { answerTo, notice } from '@/platform/dialogs'
 import { goBack, usePage } from '@/platform/pages'
 import { useSide, type Reply } from './app'
 import { useDraft } from './draft'
@@ -35,6 +35,9 @@ export function useFormRecord<Data>(ask: () => Promise<Reply<Data>>, kind?: stri
 
 const fieldsIn = (text: string) => JSON.parse(text) as Fields
 
+/** Pictures may have another address in each reply. */
+const factsIn = (data: unknown) => JSON.stringify(data, (name, value: unknown) => (name === 'url' ? undefined : value))
+
 /**
  * The draft of a form that changes what is `stored`. It ends when it has been sent, or when its writer gives it up. Untouched it
  * follows the record. Who comes back to what he had left, or has typed while the record changed, is asked what is to count.
@@ -68,8 +71,17 @@ export function useChanges<Values extends object>(
 
   /** What was stored before the form was sent, as long as nothing newer has been loaded. */
   let outdated: string | undefined
-  let isAsked = false
-  /** False when the writer has to decide first. */
+  let decision: Promise<boolean> | undefined
+  /** What he has typed goes on top of what is there now, unless he gives it up. */
+  async function decide(isChanged: boolean): Promise<boolean> {
+    const text = isChanged ? '这里的内容已在别处更改。继续修改会保留您改过的内容，其余以最新的为准。' : '上次的修改还没有保存。'
+    const goesOn = await answerTo({ title: '提示', text, cancelText: '放弃修改', confirmText: '继续修改' })
+    if (goesOn === false) begin()
+    else Object.assign(values, onTopOf(fieldsIn(now()), fieldsIn(typed()), fieldsIn(values.origin)), { origin: now() })
+    return goesOn === true
+  }
+
+  /** Whether it can be sent; its writer may have to decide that first. */
   async function compare(wasLeft = false): Promise<boolean> {
     if (now() === outdated) return true
     if ([values.origin, now()].includes(typed())) {
@@ -78,13 +90,9 @@ export function useChanges<Values extends object>(
     }
     const isChanged = values.origin !== now()
     if (!record || !(wasLeft || isChanged)) return true
-    if (isAsked || !page.shown.value) return false
-    isAsked = true
-    const text = isChanged ? '这里的内容已在别处更改。继续修改会保留您改过的内容，其余以最新的为准。' : '上次的修改还没有保存。'
-    if (await modal({ title: '提示', text, cancelText: '继续修改', confirmText: '放弃修改' })) begin()
-    else Object.assign(values, onTopOf(fieldsIn(now()), fieldsIn(typed()), fieldsIn(values.origin)), { origin: now() })
-    isAsked = false
-    return false
+    if (!page.shown.value) return false
+    decision ??= decide(isChanged).finally(() => (decision = undefined))
+    return decision
   }
 
   let isClosed = false
@@ -107,12 +115,12 @@ export function useChanges<Values extends object>(
     isTouched: computed(() => typed() !== values.origin),
     async isCurrent(): Promise<boolean> {
       if (!record) return true
-      const before = JSON.stringify(record.data)
+      const before = factsIn(record.data)
       await soon(record.load())
       await nextTick()
       if (!side.session.key()) return false
       // Who has left can't be asked, and his form has heard of no change.
-      if (isClosed && JSON.stringify(record.data) !== before) return false
+      if (isClosed && factsIn(record.data) !== before) return false
       // Where nothing new could be learnt, what is here counts.
       return compare()
     },

@@ -124,7 +124,19 @@ test('who changes what was changed on another phone meanwhile is told before it 
   await button(page, '放弃修改').click()
   await expect(phone(page)).toHaveValue('13900000002')
 
+  // Who goes on sends his own words with the others' news.
+  await phone(page).fill('13900000005')
+  await other.getByRole('link', { name: '编辑' }).first().click()
+  await other.getByLabel('收货人：').fill('张老师')
+  await button(other, '提交').click()
+  await expect(heading(other, '收货地址')).toBeVisible()
+  await button(page, '提交').click()
+  await button(page, '继续修改').click()
+  await expect(heading(page, '收货地址')).toBeVisible()
+  expect((await requests(page, 'member_address/address_edit')).at(-1)!.fields).toMatchObject({ true_name: '张老师', mob_phone: '13900000005' })
+
   // Who leaves while that is being found out overwrites nothing either.
+  await page.getByRole('link', { name: '编辑' }).first().click()
   await phone(page).fill('13900000003')
   await other.getByRole('link', { name: '编辑' }).first().click()
   await phone(other).fill('13900000004')
@@ -137,5 +149,5 @@ test('who changes what was changed on another phone meanwhile is told before it 
   await button(page, '返回').click()
   release()
   await expect(page.getByText('收货地址没有提交')).toBeVisible()
-  expect(await requests(page, 'member_address/address_edit')).toHaveLength(2)
+  expect(await requests(page, 'member_address/address_edit')).toHaveLength(4)
 })

@@ -140,19 +140,22 @@ test('an edit leaves what the form doesn’t show: a goods of codes stays one', 
   await expect(page.getByText('虚拟', { exact: true })).toBeVisible()
 })
 
-test('what buyers have bought while a goods is edited doesn’t come back into its stock', async ({ page, newPhone }) => {
+test('goods that sell while they are edited raise no question; what was bought doesn’t come back into a stock that nobody has touched', async ({ page, newPhone }) => {
   const address = '/m/pages/seller/aegoods?goodsid=104'
-  await openAsSeller(page, address)
-  await sum(page, '商品卖点').fill('秋天满院香')
   const colleague = await newPhone()
-  await openAsSeller(colleague, address)
-  await sum(colleague, '*商品库存').fill('3')
-  await button(colleague, '提交商品').tap()
-  await confirm(colleague, '商品操作成功')
+  for (const [typed, left, sent] of [[undefined, '3', '3'], ['9', '2', '9']] as const) {
+    await openAsSeller(page, address)
+    await sum(page, '商品卖点').fill(`秋天满院香${left}`)
+    if (typed) await sum(page, '*商品库存').fill(typed)
+    await openAsSeller(colleague, address)
+    await sum(colleague, '*商品库存').fill(left)
+    await button(colleague, '提交商品').tap()
+    await confirm(colleague, '商品操作成功')
 
-  await button(page, '提交商品').tap()
-  await confirm(page, '商品操作成功')
-  expect((await requests(page, 'seller_goods/goods_edit')).at(-1)!.fields).toMatchObject({ g_jingle: '秋天满院香', g_storage: '3' })
+    await button(page, '提交商品').tap()
+    await confirm(page, '商品操作成功')
+    expect((await requests(page, 'seller_goods/goods_edit')).at(-1)!.fields).toMatchObject({ g_jingle: `秋天满院香${left}`, g_storage: sent })
+  }
 })
 
 test('a goods that another tab has moved since is really moved again', async ({ page, context }) => {

@@ -42,7 +42,7 @@ export const markRefund = async (kind: FormKind, { lines }: RefundForm, amount: 
 /** A request doesn't say which order it is about, but the order no longer offers what has been asked for. */
 async function isStillOffered({ orderId, lineId }: Wish): Promise<boolean | undefined> {
   const order = await orderFields('member_order', orderId)
-  if (!order || !lineId) return order && flagOf(order.if_refund_cancel)
+  if (!order || !lineId) return order && Boolean(order.if_refund_cancel)
   return rowsOf(order.goods_list).some(({ rec_id, refund }) => textOf(rec_id) === lineId && flagOf(refund))
 }
 

@@ -20,13 +20,13 @@ export interface ModalOptions {
 }
 
 let lastModal: Promise<unknown> = Promise.resolve()
-const notices = new Map<string, Promise<boolean>>()
+const notices = new Map<string, Promise<boolean | undefined>>()
 
 /**
- * True when confirmed. Modals wait for each other; a notice that already waits to be read is not shown twice.
- * With the end of `until` the question is settled, and goes away.
+ * True or false by the button that was tapped, nothing for who went back. Modals wait for each other; a notice that already
+ * waits to be read is not shown twice. With the end of `until` the question is settled, and goes away.
  */
-export function modal(options: ModalOptions, until?: Promise<unknown>): Promise<boolean> {
+export function answerTo(options: ModalOptions, until?: Promise<unknown>): Promise<boolean | undefined> {
   const notice = options.cancel === false ? JSON.stringify([options.title, options.text]) : ''
   const same = notices.get(notice)
   if (same) return same
@@ -34,12 +34,15 @@ export function modal(options: ModalOptions, until?: Promise<unknown>): Promise<
   const answer = lastModal.then(async () => {
     check()
     const label = options.title || options.text
-    return (await showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options, until })) === true
+    return showInFront<boolean>(ModalPanel, { label, role: 'alertdialog', props: options, until })
   }).finally(() => notices.delete(notice))
   if (notice) notices.set(notice, answer)
   lastModal = answer.catch(() => {})
   return answer
 }
+
+/** True when confirmed. */
+export const modal = async (options: ModalOptions, until?: Promise<unknown>): Promise<boolean> => (await answerTo(options, until)) === true
 
 /** What the user only has to read. */
 export const notice = (text: string, { title = '提示', confirmText }: { title?: string; confirmText?: string } = {}): Promise<unknown> =>

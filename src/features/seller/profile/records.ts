@@ -1,5 +1,5 @@
 import type { FormFields } from '@/common/app'
-import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
+import { fieldsOf, rowsOf, textOf } from '@/common/fields'
 import { readClasses } from '@/features/store-classes/classes'
 import { listFields, photoFields, readPhoto } from '../photos/photos'
 
@@ -13,7 +13,7 @@ export interface Slide {
 /** Texts as the form shows them, by the names of their fields. */
 const textFields = ['store_name', 'store_jieshao', 'store_qq', 'store_ww', 'store_phone', 'store_keywords', 'store_description'] as const
 
-const readOptions = (list: unknown) => rowsOf(list).map((row) => ({ id: textOf(row.id), name: textOf(row.name), isChosen: flagOf(row.checked) }))
+const readOptions = (list: unknown) => rowsOf(list).map((row) => ({ id: textOf(row.id), name: textOf(row.name), isChosen: Boolean(row.checked) }))
 const chosen = (options: ReturnType<typeof readOptions>) => options.flatMap(({ id, isChosen }) => (isChosen ? id : []))
 
 export function readProfile(datas: unknown) {
@@ -24,7 +24,7 @@ export function readProfile(datas: unknown) {
   const services = readOptions(store.service_list)
   const tags = readOptions(store.tag_list)
   return {
-    logo: textOf(store.store_avatar),
+    logo: { url: textOf(store.store_avatar) },
     services,
     tags,
     classes: readClasses(store.product_list),
