@@ -117,6 +117,23 @@ test('a profile follows what another tab changes, and who has typed is told befo
   await save()
   await expect(text(page, '店铺名称')).toHaveValue('一方庭院设计院')
 
+  // The first reply comes when the second has renewed the form.
+  const team = page.getByRole('region', { name: '公司团队' }).getByRole('group')
+  const remove = (name: string) => page.getByRole('group', { name }).getByRole('button', { name: '删除' }).tap()
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await page.route(/zeb=tuandui_delete/, async (route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+  }, { times: 1 })
+  await remove('周工')
+  await remove('林设计师')
+  await expect(team).toHaveCount(3)
+  release()
+  await expect(button(page, '保存修改')).toBeEnabled()
+  await expect(team).toHaveCount(3)
+
   // A deleted certificate doesn't come back with what is typed here.
   await text(page, 'QQ').fill('12345')
   await certificates(other).getByRole('group', { name: '营业执照' }).getByRole('button', { name: '删除' }).tap()
