@@ -20,8 +20,8 @@ export function joinChat(socket: Socket): void {
     const unread = unreadOf(world, me)
     if (unread.length) socket.emit('get_msg', Object.fromEntries(unread.map((message) => [message.id, messageRow(world, message)])))
   })
-  socket.on('send_msg', (record?: { m_id?: unknown }) => {
-    const message = world.chats.find(({ id, fromId }) => id === Number(record?.m_id) && fromId === present.get(socket))
+  socket.on('send_msg', (record?: { number?: unknown }) => {
+    const message = world.chats.find(({ id, fromId }) => id === Number(record?.number) && fromId === present.get(socket))
     if (!message) return
     for (const [other, member] of present) if (member === message.toId) other.emit('get_msg', { [message.id]: messageRow(world, message) })
   })

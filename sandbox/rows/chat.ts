@@ -1,6 +1,6 @@
 import type { ChatMessage } from '../data/chats'
 import { now } from '../data/random'
-import { list, page, refuse, type Call, type Controller } from '../frame/controller'
+import { page, refuse, type Call, type Controller } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import type { Member } from '../records'
 import type { World } from '../world'
@@ -26,12 +26,11 @@ function goodsCard(world: World, variantId: number | undefined) {
   return { goods_id, goods_name, goods_promotion_price: goods_price, pic24: goods_image_url }
 }
 
+/** A number of its own tells the chat's server which one it is: nothing is promised of its name, and the history has none. */
 export const messageRow = (world: World, message: ChatMessage) => ({
-  m_id: message.id,
+  number: message.id,
   f_id: message.fromId,
-  t_id: message.toId,
   t_msg: message.text,
-  add_time: timeText(message.at),
   goods_info: goodsCard(world, message.shownId),
   chat_goods: goodsCard(world, message.aboutId),
 })
@@ -105,7 +104,6 @@ export const chatActions = (who: (call: Call) => Member): Controller => ({
   get_chat_log(call) {
     const { id: me } = who(call)
     const all = messagesOf(call.world, me).filter((message) => partnerOf(me, message) === Number(call.data.t_id))
-    const { rows, more } = page(all, call.data)
-    return list({ list: rows.map((message) => messageRow(call.world, message)) }, more)
+    return { list: page(all, call.data).rows.map(({ fromId, text }) => ({ f_id: fromId, t_msg: text })) }
   },
 })

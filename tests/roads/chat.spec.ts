@@ -1,5 +1,5 @@
 import { button, expect, heading, openAsMember, openAsSeller, test, type Page } from './road'
-import { fault, requests, signIn } from './sandbox'
+import { fault, hold, requests, signIn } from './sandbox'
 import { compose } from './typing'
 
 const said = (page: Page) => page.getByRole('list', { name: '消息' }).getByRole('listitem')
@@ -223,6 +223,38 @@ test('what the keyboard is still composing is sent whole, and what is typed mean
   await button(page, '发送').click()
   await expect(said(page)).toHaveText([/绣球/, /今天/, '还有金桂吗', '还有'])
   await expect(field(page)).toHaveValue('')
+})
+
+test('messages written fast stand there at once, and go out in their order', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  const release = await hold(page, 'member_chat/send_msg')
+  const words = ['在吗', '在吗', '要两棵金桂']
+  for (const text of words) await say(page, text)
+  await expect(said(page).filter({ hasText: '发送中' })).toHaveCount(3)
+  release()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, ...words])
+  expect((await requests(page, 'member_chat/send_msg')).map(({ fields }) => fields.t_msg)).toEqual(words)
+})
+
+test('a refusal brings back what was written after it too; a history that is refused or silent holds no message up', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  await fault(page, { action: 'member_chat/get_chat_log', kind: 'refuse', text: '暂无记录', times: 2 })
+  const release = await hold(page, 'member_chat/send_msg', 1)
+  await fault(page, { action: 'member_chat/send_msg', kind: 'refuse', text: '发送太频繁' })
+  await say(page, '在吗')
+  await say(page, '要两棵')
+  release()
+  await expect(field(page)).toHaveValue('在吗 要两棵')
+  await button(page, '发送').click()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '在吗 要两棵'])
+
+  await page.reload()
+  await hold(page, 'member_chat/get_chat_log')
+  await say(page, '谢谢')
+  await expect(said(page).last()).toHaveText('谢谢')
+  expect(await requests(page, 'member_chat/send_msg')).toHaveLength(3)
 })
 
 test('a conversation that lies on itself sends what was typed once, and shows it on both', async ({ page }) => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { missingIn, type Entry } from './messages'
+import { missingIn, since, type Entry } from './messages'
 import { readMessage, readRoom } from './records'
 import { messageParts } from './smilies'
 
@@ -22,9 +22,14 @@ test.each([
   expect(missingIn(said(...history), said(...arrivals))).toEqual(said(...left))
 })
 
-test('messages with ids are known by them: the same words again are another message', () => {
-  const numbered = (...ids: number[]) => ids.map((id) => ({ id, text: '好', isOwn: false }) as Entry)
-  expect(missingIn(numbered(7, 8, 10), numbered(8, 9, 10, 11))).toEqual(numbered(9, 11))
+test.each([
+  ['what was said on another phone', ['甲', '乙'], [], ['甲', '乙', '丙', '丁'], ['丙', '丁']],
+  ['nothing where nothing was said', ['甲', '乙'], [], ['零', '甲', '乙'], []],
+  ['what came since, in its place', ['甲', '乙'], ['丁', '己'], ['甲', '乙', '丙', '丁'], ['丙', '丁', '己']],
+  ['the same words again', ['甲', '好'], ['好'], ['好', '甲', '好', '好', '好'], ['好', '好']],
+  ['all, when the history begins later', ['甲'], ['丙'], ['乙', '丙'], ['乙', '丙']],
+])('after a break a conversation goes on with %s', (_, before, later, history, now) => {
+  expect(since(said(...before), said(...later), said(...history))).toEqual(said(...now))
 })
 
 test('a message is words, words with a goods, or a goods', () => {
@@ -38,4 +43,9 @@ test('a message is words, words with a goods, or a goods', () => {
 test.each([[false, false], [0, false], ['', false], [null, false], [undefined, false], ['0', true], [1, true]])('chat switched %j is open: %j', (node_chat, isOpen) => {
   const room = readRoom({ node_chat, member_info: { member_id: 1 }, user_info: { member_name: '王', store_name: '', store_avatar: '' } })
   expect(room).toMatchObject({ isOpen, partner: { title: '王' } })
+})
+
+test('chat that is switched off needs no other fields; one that is on names its speakers', () => {
+  expect(readRoom({ node_chat: false })).toMatchObject({ isOpen: false })
+  expect(() => readRoom({ node_chat: true })).toThrow()
 })

@@ -1,5 +1,5 @@
-import { computed, onScopeDispose, reactive, ref } from 'vue'
-import { foundDone, foundUndone, mapReply, sameMember, type Reply, type SideName } from '@/common/app'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
+import { learn, quiet, sameMember, type SideName } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useDraft } from '@/common/draft'
 import { idEntriesOf } from '@/common/fields'
@@ -10,25 +10,13 @@ import { notice, modal, toast } from '@/platform/dialogs'
 import { goBack, onShow, usePage } from '@/platform/pages'
 import { chatOf } from './calls'
 import { useChatLine } from './line'
-import { missingIn, useMessages, useOncePerFrame, type Entry } from './messages'
+import { missingIn, since, useMessages, useOncePerFrame, type Entry } from './messages'
+import { newLetter, outboxOf, type Letter, type Outbox } from './outbox'
 import { readMessage, type ChatGoods, type ChatMessage } from './records'
 
-/** A message that has been sent, as long as its end isn't known. */
-interface Sent {
-  text: string
-  /** The member's last message before it, 0 where there was none. As long as this is missing, it hasn't been sent. */
-  after?: { id?: number; text?: string }
-  /** It may have been lost: its words stand in the field again. */
-  isBack?: boolean
-}
-
-/** What became of it, for who comes back to a conversation that he left too early to see. */
-const replies = new Map<string, Promise<Reply | undefined>>()
-
-/** The open screens of each conversation: it can lie on the page stack twice. */
-const screens = new Map<string, Set<(record: unknown) => void>>()
-
-const unheardText = '没有收到回复，请稍后在“历史”里看看是否已发出'
+/** What is only good to know is waited for so long. */
+const soon = <Result>(asked: Promise<Result>): Promise<Result | undefined> =>
+  Promise.race([asked, new Promise<undefined>((done) => setTimeout(done, 2000))])
 
 /** One conversation with one partner. `changed` runs whenever something has been added at the end. */
 export function useConversation(side: SideName, partnerId: string, goodsId: string, changed: () => void) {
@@ -36,8 +24,8 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   const chat = chatOf(side)
   const room = useSection(() => chat.room(partnerId, goodsId))
   const goods = ref<ChatGoods>()
-  const draft = useDraft(`chat ${side} ${partnerId}`, () => ({ text: '', sent: undefined as Sent | undefined }))
-  const conversation = () => [chat.userName(), side, partnerId].join(' ')
+  const draft = useDraft(`chat ${side} ${partnerId}`, () => ({ text: '' }))
+  const outbox = shallowRef<Outbox>()
   const latest = useLatest()
 
   const messages = useMessages((added) => {
@@ -49,10 +37,8 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
 
   function addOwn(record: unknown): void {
     arrive()
-    const message = readMessage(record)
-    if (message.id ? shownIds.has(message.id) : messages.all.value.some((entry) => entry.record === record)) return
-    if (message.id) shownIds.add(message.id)
-    messages.add({ ...entryOf({ ...message, fromId: '' }, true), record })
+    // It has moved in as it was sent.
+    messages.add(entryOf({ ...readMessage(record), fromId: '' }, false))
   }
 
   const shownIds = new Set<number>()
@@ -102,14 +88,17 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   /** What the member has read or written on another phone meanwhile doesn't come with the connection. */
   async function catchUp(): Promise<void> {
     const forRoom = room.data
-    const lastShown = messages.all.value.reduce((last, { id = 0 }) => Math.max(last, id), 0)
-    if (!lastShown) return
+    const before = messages.all.value.length
+    if (!before) return
     await line.settled()
-    const reply = await chat.history(partnerId, { silent: true })
+    const reply = await chat.history(partnerId, quiet)
     if (!reply.ok || room.data !== forRoom || isLeft) return
-    const missed = reply.datas.filter(({ id = 0 }) => id > lastShown && !shownIds.has(id))
-    for (const { id } of missed) shownIds.add(id!)
-    messages.add(...missed.map((message) => entryOf(message, true)))
+    arrive()
+    const [earlier, later] = [messages.all.value.slice(0, before), messages.all.value.slice(before)]
+    const now = since(earlier, later, entriesOf(reply.datas, true))
+    if (now.length === later.length) return
+    messages.replace([...earlier, ...now])
+    changed()
   }
   /** The user is back at the page, at the app, or has a network again. */
   function comeBack(): void {
@@ -127,28 +116,25 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   /** Whoever writes or looks for messages wants to hear the answer too, and first what waited for him. */
   function listen(): Promise<unknown> {
     if (line.isDoubtful()) connect()
-    return Promise.race([line.settled(), new Promise((done) => setTimeout(done, 2000))])
+    return soon(line.settled())
   }
 
   async function load(ask = room.load): Promise<void> {
     await ask()
     if (!room.data) return
-    page.window.title = room.data.partner.title
     if (!room.data.isOpen) {
       await notice('在线聊天系统暂时未启用', { confirmText: '好的' })
       if (page.shown.value) goBack()
       return
     }
+    page.window.title = room.data.partner.title
     connect()
     // It stands below what waited for the user.
     if (side === 'buyer') void listen().then(() => void (goods.value = room.data?.goods))
-    if (draft.values.sent) void act(followUp)
   }
   // The same conversation may have lain over this page, with the same text in its field.
   onShow(() => {
-    if (speaker === undefined || speaker !== chat.userName() || isBusy.value) return
-    draft.open(speaker)
-    if (room.data && draft.values.sent) void act(followUp)
+    if (speaker !== undefined && speaker === chat.userName()) draft.open(speaker)
   })
 
   let speaker: string | undefined
@@ -164,162 +150,158 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     lastId = acknowledged = 0
     isAhead = false
     draft.open(speaker)
-    for (const shows of screens.values()) shows.delete(addOwn)
-    screens.set(conversation(), (screens.get(conversation()) ?? new Set()).add(addOwn))
+    outbox.value?.screens.delete(addOwn)
+    outbox.value = outboxOf(speaker ?? '', `${side} ${partnerId}`)
+    outbox.value.screens.add(addOwn)
+    outbox.value.unseen.splice(0).forEach(addOwn)
     return load(room.restart)
   }
   if (partnerId) chat.useGate(restart, () => void (room.state === 'failed' && load()))
 
-  /** Puts the latest history in the place of what is shown; false when it can't be had, which a quiet call leaves to its caller. */
-  async function fetchHistory({ quiet = false } = {}): Promise<boolean> {
+  /** Puts the latest history in the place of what is shown. */
+  const { run: showHistory } = useAction(async () => {
+    if (!room.data) return
     // What waits for the user comes with the connection, and stands in the history too.
     await listen()
     arrive()
     const before = messages.all.value.length
     const forRoom = room.data
-    const reply = await latest(chat.history(partnerId, quiet ? { silent: true } : { indicator: true }))
-    if (!reply || room.data !== forRoom) return false
+    const reply = await latest(chat.history(partnerId, { indicator: true }))
+    if (!reply || room.data !== forRoom) return
     if (!reply.ok) {
       if (reply.outcome === 'signedOut') chat.showError(reply)
-      else if (!reply.lost && !quiet) void modal({ text: reply.error, cancel: false })
-      return false
+      else if (!reply.lost) void modal({ text: reply.error, cancel: false })
+      return
     }
-    if (!reply.datas.length) return true
-    const history = reply.datas.map((message) => entryOf(message, false))
-    for (const { id } of history) if (id) shownIds.add(id)
-    isAhead = line.state.value !== 'open' && history.some(({ id }) => !id)
     arrive()
-    messages.replace([...history, ...missingIn(history, messages.all.value.slice(before))])
+    if (reply.datas.length) {
+      const history = entriesOf(reply.datas, false)
+      isAhead = line.state.value !== 'open'
+      messages.replace([...history, ...missingIn(history, messages.all.value.slice(before))])
+    } else if (!messages.all.value.length) toast('暂无聊天记录')
+  })
+
+  /** How many of the member's last messages are these words. */
+  function timesSaid(all: ChatMessage[], text: string): number {
+    const others = all.filter(({ fromId }) => !looseEqual(fromId, partnerId)).reverse()
+    const other = others.findIndex((message) => message.text !== text)
+    return other < 0 ? others.length : other
+  }
+  /** What is on its way may stand there already: it is shown when it is known to have arrived. */
+  function entriesOf(history: ChatMessage[], isNew: boolean): Entry[] {
+    const entries = history.map((message) => entryOf(message, isNew))
+    const out = outbox.value?.letters.find(({ isOut }) => isOut)
+    if (out && timesSaid(history, out.text) > (out.before ?? 0)) entries.splice(entries.map(({ isOwn }) => isOwn).lastIndexOf(true), 1)
+    return entries
+  }
+  const timesInHistory = (text: string) => learn(chat.history(partnerId, quiet), (history) => timesSaid(history, text))
+
+  /** It tells the next message from those before it. Where nothing shown does, the history is asked, which holds nobody up. */
+  function timesBefore(text: string): number | undefined | Promise<number | undefined> {
+    const count = timesSaid(messages.all.value, text)
+    const isKnown = messages.all.value.some((entry) => entry.isOwn && entry.text !== text)
+    return isKnown ? count : soon(timesInHistory(text))
+  }
+
+  function arrived(box: Outbox, record: unknown): void {
+    if (box.screens.size) box.screens.forEach((show) => show(record))
+    else box.unseen.push(record)
+  }
+
+  /** No reply came: only the history knows whether it is there, and not always. */
+  async function lookFor(box: Outbox, { text, before }: Letter): Promise<boolean | undefined> {
+    const now = await timesInHistory(text)
+    if (now === undefined || (now && before === undefined)) return undefined
+    if (now <= (before ?? 0)) return false
+    arrived(box, { t_msg: text })
     return true
   }
 
-  /** The member's own last message, which tells the next one from it; nobody has to have looked at the history. */
-  async function lastOwn(): Promise<Reply<Sent['after']>> {
-    const isOwn = ({ fromId }: ChatMessage) => !looseEqual(fromId, partnerId)
-    const markOf = (all: ChatMessage[]) => {
-      const last = [...all].reverse().find(isOwn)
-      return last ? { id: last.id, text: last.text } : { id: 0 }
-    }
-    if (messages.all.value.some(isOwn)) return mapReply(foundDone, () => markOf(messages.all.value))
-    const reply = await chat.history(partnerId, { silent: true })
-    return reply.outcome === 'unknown' ? foundUndone : mapReply(reply, markOf)
-  }
-
-  /** What wasn't sent stands before what has been typed since. */
-  function giveBack(sent: Sent): void {
-    if (!sent.isBack) draft.values.text = [sent.text, draft.values.text].filter(Boolean).join(' ')
-    sent.isBack = true
-  }
-
-  /** It has arrived after all. Words that were added to it meanwhile are a message of their own. */
-  function settle({ text, isBack }: Sent): void {
-    draft.values.sent = undefined
-    if (isBack && draft.values.text === text) draft.values.text = ''
-  }
-
-  /** No reply came: the message may be there or not, and only the history knows. True when it is certain that it isn't. */
-  async function isMissing(sent: Sent): Promise<boolean> {
-    const { text, after } = sent
-    if (!after) {
-      giveBack(sent)
-      return true
-    }
-    if (!(await fetchHistory({ quiet: true }))) {
-      if (isLeft) return false
-      giveBack(sent)
-      toast(unheardText)
-      return false
-    }
-    const own = messages.all.value.filter(({ isOwn }) => isOwn)
-    const later = after.id === undefined ? own.slice(-1) : own.filter(({ id = Infinity }) => id > after.id!)
-    const found = later.reverse().find((entry) => entry.text === text)
-    if (found && (after.id !== undefined || after.text !== text)) {
-      settle(sent)
-      line.relay(found.record)
-      return false
-    }
-    giveBack(sent)
-    if (!found) return true
-    draft.values.sent = undefined
-    toast('这条消息可能已经发出，请看上面的记录')
+  /** The same, told to its writer. What isn't there for certain he may send again. */
+  async function isThere(box: Outbox, letter: Letter): Promise<boolean> {
+    const answer = await lookFor(box, letter)
+    if (answer) return true
+    letter.isOut = false
+    box.doubt = { ...letter }
+    toast(answer === false ? '消息没有发出，请重试' : '没有收到回复，请在“历史”里看看是否已发出')
     return false
   }
 
-  /** Who left or reloaded the page while a message was on its way must not send it twice. */
-  async function followUp(): Promise<void> {
-    const sent = draft.values.sent!
-    const forRoom = room.data
-    // Where somebody else has signed in meanwhile, there was none.
-    const reply = await replies.get(conversation())?.catch(() => undefined)
-    if (room.data !== forRoom) return
-    if (reply?.ok) {
-      settle(sent)
-      addOwn(reply.datas)
-    } else if (reply && reply.outcome !== 'unknown') {
-      giveBack(sent)
-      draft.values.sent = undefined
-    } else {
-      // It may still arrive: the next tap on "send" asks once more.
-      await isMissing(sent)
+  /** Sends what is in the box, one after the other. What can't be sent stays in it, and so does what came after it. */
+  async function deliver(box: Outbox, partnerName: string): Promise<void> {
+    if (box.isBusy) return
+    // Somebody else may sign in here at any time.
+    const check = sameMember()
+    box.isBusy = true
+    try {
+      for (let letter; (letter = box.letters[0]); box.letters.shift()) {
+        const { doubt } = box
+        if (doubt && letter.text.startsWith(doubt.text) && (await lookFor(box, doubt))) {
+          // Words that were added to it meanwhile are a message of their own.
+          const added = letter.text.slice(doubt.text.length)
+          if (!added || added.startsWith(' ')) letter.text = added.trim()
+        }
+        box.doubt = undefined
+        if (!letter.text) continue
+        const [before] = await Promise.all([timesBefore(letter.text), listen()])
+        check()
+        Object.assign(letter, { before, isOut: true })
+        const reply = await chat.send(partnerId, partnerName, letter.text, letter.goodsId)
+        if (reply.ok) {
+          line.relay(reply.datas)
+          arrived(box, reply.datas)
+        } else if (reply.outcome !== 'unknown') {
+          letter.isOut = false
+          return chat.showError(reply)
+        } else if (!(await isThere(box, letter))) return
+      }
+    } finally {
+      box.isBusy = false
     }
   }
 
-  async function say(): Promise<void> {
-    const { text, sent: earlier } = draft.values
+  let delivery: Promise<unknown> = Promise.resolve()
+  function send(): void {
+    const { text } = draft.values
     if (!text) return toast('请输入要对话的内容')
-    const forRoom = room.data
-    if (!forRoom) return
-    if (earlier && text.startsWith(earlier.text) && !(await isMissing(earlier))) return
-    draft.values.sent = { text }
-    const sent = draft.values.sent
+    if (!room.data || !outbox.value) return
+    outbox.value.letters.push(newLetter(text, goodsId))
     // What is typed from now on is the next message.
     draft.values.text = ''
-    // Somebody else may sign in here at any time.
-    const isOurs = () => room.data === forRoom
-    const check = sameMember()
-    const sending = Promise.all([lastOwn(), listen()]).then(([last]) => {
-      check()
-      if (!isOurs()) return undefined
-      if (!last.ok) return last
-      sent.after = last.datas
-      return chat.send(partnerId, forRoom.partner.name, text, goodsId)
-    })
-    replies.set(conversation(), sending)
-    const reply = await sending
-    if (!reply || !isOurs()) return
-    if (reply.ok) {
-      line.relay(reply.datas)
-      settle(sent)
-      screens.get(conversation())?.forEach((show) => show(reply.datas))
-    } else if (reply.outcome === 'unknown') {
-      if (isLeft) toast(unheardText)
-      else if (await isMissing(sent)) toast('消息没有发出，请重试')
-    } else {
-      giveBack(sent)
-      draft.values.sent = undefined
-      chat.showError(reply)
-    }
+    changed()
+    delivery = Promise.all([delivery, deliver(outbox.value, room.data.partner.name)])
   }
 
-  // One at a time: a message that is on its way might stand in the history too.
-  const { run: act, busy: isBusy } = useAction((step: () => Promise<void>) => step())
-  const showHistory = () =>
-    act(async () => {
-      if (room.data && (await fetchHistory()) && !messages.all.value.length) toast('暂无聊天记录')
-    })
-  let acting: Promise<void> = Promise.resolve()
-  const send = () => void (isBusy.value || (acting = act(say)))
+  /** What is left in the box while nobody is at it wasn't sent: it stands before what has been typed since. */
+  async function takeBack(box: Outbox): Promise<void> {
+    const [first] = box.letters
+    box.isBusy = true
+    try {
+      // The page was loaded again while it was on its way.
+      if (first?.isOut && (await isThere(box, first))) box.letters.shift()
+    } finally {
+      box.isBusy = false
+    }
+    draft.values.text = [...box.letters.splice(0).map(({ text }) => text), draft.values.text].filter(Boolean).join(' ')
+  }
+  watch(
+    () => page.shown.value && room.data && outbox.value?.letters.length && !outbox.value.isBusy,
+    (isLeftOver) => void (isLeftOver && takeBack(outbox.value!)),
+  )
+
   // What is on its way is still handed on to the partner's screen. Servers drop what comes in one breath with the farewell.
   onScopeDispose(() => {
     isLeft = true
-    for (const shows of screens.values()) shows.delete(addOwn)
-    void acting.catch(() => {}).then(line.settled).then(() => setTimeout(line.close, 1000))
+    outbox.value?.screens.delete(addOwn)
+    void delivery.catch(() => {}).then(line.settled).then(() => setTimeout(line.close, 1000))
   })
 
   return reactive({
-    room, goods, draft: draft.values, isBusy, send, showHistory, connect,
+    room, goods, draft: draft.values, send, showHistory, connect,
     load: () => load(),
     messages: messages.latest,
+    /** Those on their way. */
+    letters: computed(() => outbox.value?.letters ?? []),
     hasEarlier: messages.hasEarlier,
     showEarlier: messages.showEarlier,
     isDeaf: computed(() => line.state.value === 'lost'),

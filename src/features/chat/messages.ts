@@ -15,13 +15,29 @@ const same = (one: Entry, other: Entry) => one.isOwn === other.isOwn && one.text
 
 /** What has arrived beside the history, without what the history holds. */
 export function missingIn(history: Entry[], arrivals: Entry[]): Entry[] {
-  const ids = new Set(history.map(({ id }) => id))
-  if (!ids.has(undefined) && arrivals.every(({ id }) => id)) return arrivals.filter(({ id }) => !ids.has(id))
   for (let held = Math.min(history.length, arrivals.length); held > 0; held--) {
     const end = history.slice(-held)
     if (end.every((entry, place) => same(entry, arrivals[place]!))) return arrivals.slice(held)
   }
   return arrivals
+}
+
+/** What has been said since the end of `before`, as the history knows it; of that `later` is shown already. */
+export function since(before: Entry[], later: Entry[], history: Entry[]): Entry[] {
+  /** So many that are shown end at this place of the history. */
+  const held = (place: number) => {
+    let count = 0
+    while (count < before.length && count <= place && same(history[place - count]!, before.at(-1 - count)!)) count++
+    return count
+  }
+  const places = history.map((_, place) => held(place))
+  const news = history.slice(places.lastIndexOf(Math.max(1, ...places)) + 1)
+  const left = [...later]
+  const merged = news.map((entry) => {
+    const place = left.findIndex((shown) => same(shown, entry))
+    return place < 0 ? entry : left.splice(place, 1)[0]!
+  })
+  return [...merged, ...left]
 }
 
 /** What a conversation's screen shows. `added` runs whenever something has come in. */
@@ -31,11 +47,7 @@ export function useMessages(added: (entries: Entry[]) => void) {
 
   function add(...entries: Entry[]): void {
     if (!entries.length) return
-    for (const entry of entries) {
-      // What was missed stands before what has come since.
-      const next = entry.id ? all.value.findIndex(({ id = 0 }) => id > entry.id!) : -1
-      all.value.splice(next < 0 ? all.value.length : next, 0, entry)
-    }
+    all.value.push(...entries)
     triggerRef(all)
     // The screen goes to its end.
     drawn.value = step

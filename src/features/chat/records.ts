@@ -6,8 +6,6 @@ export type Conversation = ReturnType<typeof readConversations>[number]
 export type ChatGoods = NonNullable<ReturnType<typeof readGoods>>
 
 export interface ChatMessage {
-  /** Ascending. Where a row has none, it is known by its words. */
-  id?: number
   fromId: string
   text: string
   /** The message is a goods in place of words. */
@@ -16,8 +14,6 @@ export interface ChatMessage {
   shown?: ChatGoods
   /** Of which goods the conversation is. */
   about?: ChatGoods
-  /** As the back end keeps it. */
-  record?: unknown
 }
 
 export const readConversations = listOf('list', (row) => ({
@@ -38,19 +34,20 @@ function readGoods(value: unknown) {
 export function readMessage(value: unknown): ChatMessage {
   const row = fieldsOf(value)
   const goods = readGoods(row)
-  return { id: numberOf(row.m_id) || undefined, fromId: textOf(row.f_id), text: textOf(row.t_msg), goods, shown: goods ? undefined : readGoods(row.goods_info), about: readGoods(row.chat_goods) }
+  return { fromId: textOf(row.f_id), text: textOf(row.t_msg), goods, shown: goods ? undefined : readGoods(row.goods_info), about: readGoods(row.chat_goods) }
 }
 
 /** The oldest first. Of the past only the words are kept. */
 export const readHistory = (datas: unknown): ChatMessage[] =>
-  rowsOf(fieldsOf(datas).list).map((row) => ({ id: numberOf(row.m_id) || undefined, fromId: textOf(row.f_id), text: textOf(row.t_msg), record: row })).reverse()
+  rowsOf(fieldsOf(datas).list).map((row) => ({ fromId: textOf(row.f_id), text: textOf(row.t_msg) })).reverse()
 
 /** What a conversation needs before anything can be said. */
 export function readRoom(datas: unknown) {
   const { node_chat, node_site_url, resource_site_url, member_info, user_info, chat_goods } = fieldsOf(datas)
   const me = fieldsOf(member_info)
   const partner = fieldsOf(user_info)
-  if (!isGiven(me.member_id) || !isGiven(partner.member_name)) throw new Error('The connection data name no speakers.')
+  // Switched off, it needs no speakers.
+  if (node_chat && (!isGiven(me.member_id) || !isGiven(partner.member_name))) throw new Error('The connection data name no speakers.')
   return {
     /** Chat is switched on. */
     isOpen: Boolean(node_chat),
