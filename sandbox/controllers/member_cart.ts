@@ -1,7 +1,8 @@
-import { refuse, type Controller } from '../frame/controller'
+import type { Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import type { Member } from '../records'
 import { yuan } from '../rows/amounts'
+import { checkQuantity, goodsOf } from '../rows/goods/goods'
 import { addToCart, cartLine, cartList, lineTotal } from '../rows/orders/cart'
 import type { World } from '../world'
 
@@ -13,8 +14,7 @@ export default {
   cart_edit_quantity({ world, member, data }) {
     const line = ownLine(world, member, data.cart_id)
     const quantity = Number(data.quantity)
-    if (!(quantity >= 1)) refuse('参数错误')
-    if (quantity > rowOf(world.variants, line.variantId).stock) refuse('库存不足')
+    checkQuantity(goodsOf(world, line.variantId), rowOf(world.variants, line.variantId), quantity)
     line.quantity = quantity
     return { quantity, total_price: yuan(lineTotal(world, line)) }
   },
@@ -26,8 +26,7 @@ export default {
   cart_add({ world, member, data }) {
     const variant = rowOf(world.variants, data.goods_id, '商品不存在')
     const quantity = Number(data.quantity)
-    if (!(quantity >= 1)) refuse('参数错误')
-    if (quantity + (cartLine(world, member, variant.id)?.quantity ?? 0) > variant.stock) refuse('库存不足')
+    checkQuantity(goodsOf(world, variant.id), variant, quantity + (cartLine(world, member, variant.id)?.quantity ?? 0))
     addToCart(world, member, variant.id, quantity)
     return 1
   },

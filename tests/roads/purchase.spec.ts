@@ -94,6 +94,41 @@ test('no more redeem codes than one purchase may have', async ({ page }) => {
   expect(await requests(page, 'member_vr_buy/buy_step1')).toEqual([])
 })
 
+test('the sheet tells what so many cost, and warns of more than the promotion allows', async ({ page }) => {
+  await openSheet(page, 401)
+  const sheet = purchaseSheet(page)
+  await expect(sheet).toContainText('￥328.00')
+  await expect(sheet).toContainText('再买1件，每件￥246.00')
+  await sheet.getByRole('button', { name: '增加' }).tap()
+  await expect(sheet).toContainText('￥246.00限时折扣')
+  await expect(sheet).not.toContainText('再买')
+
+  await openSheet(page, 1101)
+  await signIn(page)
+  await sheet.getByRole('spinbutton').fill('3')
+  await expect(sheet).toContainText('超过限购数量！最多限购2件')
+  await button(page, '立即购买').tap()
+  await expect(page.getByText(/最多限购2件$/)).toBeVisible()
+})
+
+test('the sheet opens with what the page shows, and sells nothing before that is renewed', async ({ page }) => {
+  await page.goto('/m/pages/main/item?goodsid=101')
+  const release = await hold(page, 'goods/goods_detail')
+  await openSheet(page)
+  await expect(purchaseSheet(page)).toContainText('￥580.00')
+  await expect(button(page, '立即购买')).toBeDisabled()
+  await purchaseSheet(page).getByRole('button', { name: '增加' }).tap()
+  release()
+  await button(page, '加入采购清单').tap()
+  await expect(page.getByText('加入采购清单成功')).toBeVisible()
+  expect(await stored(page, 'goods_cart')).toBe('101,2')
+
+  await fault(page, { action: 'goods/goods_detail', kind: 'refuse', text: '商品已下架' })
+  await page.getByRole('button', { name: /^已选/ }).tap()
+  await expect(page.getByText('商品已下架')).toBeVisible()
+  await expect(purchaseSheet(page)).toBeHidden()
+})
+
 test('reviews come by kind and page by page, and a picture opens where it was tapped', async ({ page }) => {
   await page.goto('/m/pages/web/itemeva?id=101')
   const reviews = page.getByRole('article')

@@ -1,4 +1,5 @@
 import { now } from '../../data/random'
+import { refuse } from '../../frame/controller'
 import { rowOf } from '../../frame/lookup'
 import type { Goods, GoodsVariant, GroupBuy, Offer } from '../../records'
 import type { World } from '../../world'
@@ -16,6 +17,14 @@ export function priceOf(goods: Goods, variant: GoodsVariant, quantity = 1): numb
   if (offer && quantity >= offer.atLeast) return share(variant.price, offer.percent)
   const batch = goods.batches?.findLast((one) => quantity >= one.from)
   return share(variant.price, batch?.percent ?? 100)
+}
+
+/** So many of a variant can be bought at once. */
+export function checkQuantity(goods: Goods, variant: GoodsVariant, quantity: number): void {
+  const most = offerOf(goods)?.atMost
+  if (!(quantity >= 1)) refuse('参数错误')
+  if (quantity > variant.stock) refuse(`${goods.name} 库存不足`)
+  if (most && quantity > most) refuse(`${goods.name} 最多限购${most}件`)
 }
 
 /** The goods that a variant belongs to. */

@@ -4,7 +4,7 @@ import type { Address, FullGift, Goods, GoodsVariant, Member, Outlet, Purpose, R
 import type { World } from '../../world'
 import { share } from '../amounts'
 import { levelFor } from './exchange'
-import { priceOf, runningGroupBuy } from '../goods/goods'
+import { checkQuantity, priceOf, runningGroupBuy } from '../goods/goods'
 import { cardState, counts } from '../vouchers'
 
 export interface PurchaseLine {
@@ -42,8 +42,7 @@ export interface Purchase {
 export function lineOf(world: World, variant: GoodsVariant, quantity: number, inGroup = false): PurchaseLine {
   const goods = rowOf(world.goods, variant.goodsId)
   if (goods.away) refuse(`${goods.name} 已下架`)
-  if (!(quantity >= 1)) refuse('参数错误')
-  if (quantity > variant.stock) refuse(`${goods.name} 库存不足`)
+  checkQuantity(goods, variant, quantity)
   if (inGroup && !runningGroupBuy(goods)) refuse('拼团活动已结束')
   const price = inGroup && goods.groupBuy ? share(variant.price, goods.groupBuy.percent) : priceOf(goods, variant, quantity)
   return { variant, goods, quantity, price }

@@ -80,19 +80,24 @@ export const promotionIcon = (promotion: Promotion | undefined): string | undefi
 function readPromotion(info: Fields) {
   const type = textOf(info.promotion_type)
   if (!isGiven(type)) return undefined
-  const least = type === 'xianshi' && numberOf(info.lower_limit) > 0
-  const most = type !== 'xianshi' && numberOf(info.upper_limit) > 0
+  const limit = (value: unknown) => Math.max(0, Math.trunc(numberOf(value)))
+  const least = type === 'xianshi' ? limit(info.lower_limit) : 0
+  const most = type === 'xianshi' ? 0 : limit(info.upper_limit)
   return {
     /** "xianshi", "spike", "flash", "groupbuy", "sole", "member" or another word of the back end. */
     type,
     price: priceText(textOf(info.promotion_price)),
     title: textOf(info.title),
     reduction: priceText(textOf(info.down_price)),
+    /** From so many pieces on the price holds; 0 when it always does. */
+    least,
+    /** So many may be bought; 0 for any number. */
+    most,
     /** "最低2件起，…" or "最多限购5件，…"; empty when any number may be bought. */
     terms: least
-      ? `最低${textOf(info.lower_limit)}件起，${textOf(info.explain)}`
+      ? `最低${least}件起，${textOf(info.explain)}`
       : most
-        ? `最多限购${textOf(info.upper_limit)}件，${textOf(info.remark)}`
+        ? `最多限购${most}件，${textOf(info.remark)}`
         : '',
     secondsLeft: secondsUntil(info.hdtime),
   }

@@ -1,6 +1,6 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerSession, getCartCount, memberRequest, showError, showMemberError, unheard } from '@/common/app'
+import { buyerSession, getCartCount, memberRequest, showError, showMemberError, unheard, type Reply } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { useCountDown } from '@/common/countDown'
 import { fieldsOf, isGiven } from '@/common/fields'
@@ -18,6 +18,8 @@ interface PurchaseWish {
   /** The group to join and who began it; 0 begins a new one. */
   logId: number
   buyerId: number
+  /** What the page shows: the sheet opens with it, and renews it before anything can be bought. */
+  shown?: Goods
 }
 
 /**
@@ -44,10 +46,7 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   const sale = useCountDown(async () => {
     if (!isOpen.value || isLoading.value || !goods.value) return
     isOver.value = true
-    const wanted = quantity.value
-    if (!(await load(goods.value.id))) return
-    quantity.value = wanted
-    toast('活动已结束，请核对价格')
+    if ((await load(goods.value.id))?.ok) toast('活动已结束，请核对价格')
   })
 
   let goodsId = wish.goods
@@ -57,31 +56,50 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
     changed(id)
   }
 
-  /** True when the variant is there, false when it can't be had, nothing when another one has been asked for since. */
-  async function load(id: number): Promise<boolean | undefined> {
+  /** The goods on show came from here, not from the page. */
+  let isFresh = false
+  function put(variant: Goods): void {
+    goods.value = variant
+    chosen.value = currentIds(variant)
+  }
+
+  /** Nothing when another variant has been asked for since. */
+  async function load(id: number): Promise<Reply<Goods> | undefined> {
     isLoading.value = true
     const reply = await latest(goodsDetail(id, wish.fid, !isOpen.value))
     if (!reply) return undefined
     isLoading.value = false
     if (reply.ok) {
-      goods.value = reply.datas
-      chosen.value = currentIds(reply.datas)
-      quantity.value = 1
+      put(reply.datas)
+      isFresh = true
       isOver.value = false
       const secondsLeft = reply.datas.groupBuy?.secondsLeft || reply.datas.promotion?.secondsLeft
       sale.start(secondsLeft ? secondsLeft + 1 : 0)
     } else {
       showError(reply)
-      if (reply.outcome === 'refused' && !isOpen.value) recordChanged('goods')
     }
-    return reply.ok
+    return reply
+  }
+
+  /** A sheet whose goods can't be had closes, or never opens. */
+  async function loadFirst(id: number): Promise<void> {
+    const wasOpen = isOpen.value
+    const reply = await load(id)
+    if (!reply) return
+    isOpen.value = reply.ok && (wasOpen ? isOpen.value : page.shown.value)
+    if (reply.outcome === 'refused') recordChanged('goods')
   }
 
   async function show(): Promise<void> {
     // The page may have named the goods in this very step.
     await nextTick()
     goTo(wish.goods)
-    if ((await load(wish.goods)) && page.shown.value) isOpen.value = true
+    const known = [wish.shown, goods.value].find((one) => one?.id === wish.goods)
+    if (known) put(known)
+    quantity.value = 1
+    isFresh = false
+    isOpen.value = Boolean(known)
+    await loadFirst(wish.goods)
   }
 
   /** Not every combination is for sale: the nearest one with the wanted value is chosen, and the buyer is told. */
@@ -94,9 +112,14 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
     if (chosen.value.filter((one) => !valueIds.includes(one)).length > 1) toast(`该组合暂无商品，已换成${valueNames(shown, valueIds)}`)
     chosen.value = valueIds
     goTo(id)
-    if ((await load(id)) !== false) return
+    const counted = quantity.value
+    quantity.value = 1
+    const reply = await load(id)
+    if (!reply || reply.ok) return
+    quantity.value = counted
     chosen.value = currentIds(shown)
     goTo(shown.id)
+    if (!isFresh) await loadFirst(shown.id)
   }
 
   /** What is to be bought, unless the number is wrong, which the buyer is told. */
