@@ -237,10 +237,9 @@ test('an order that is cancelled in one tab is not paid in another, and the othe
   await expect(button(page, '取消订单')).toBeVisible()
   await fault(page, { action: 'member_order/order_list', kind: 'refuse', text: '系统繁忙' })
   await button(page, '取消订单').tap()
-  await expect(says(page, '暂时无法确认订单是否已经支付，请稍后再取消')).toBeVisible()
-  await button(page, '确定').tap()
-  await button(page, '取消订单').tap()
-  await expect(says(page, isPaid)).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toContainText('支付还没有结果')
+  await button(page, '仍要取消').tap()
+  await expect(page.getByText(isPaid)).toBeVisible()
   expect(await stateOf(page, stone)).toBe('new')
 })
 

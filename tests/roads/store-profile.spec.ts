@@ -158,12 +158,10 @@ test('a profile follows what another tab changes, and who has typed is told befo
   await expect(text(page, '店铺电话')).toHaveValue('0571-2')
   await expect(text(page, 'QQ')).toHaveValue('12345')
 
-  // What can't be compared is not sent over what others may have changed.
+  // A record that can't be loaded again keeps nobody from saving.
   await text(page, 'QQ').fill('910')
-  const sent = (await requests(page, 'seller_store/store_edit')).length
   await fault(page, { action: 'seller_store/storeinfo', kind: 'lost' })
   await button(page, '保存修改').tap()
-  await expect(page.getByText('数据请求失败，请重试')).toBeVisible()
-  await expect(button(page, '保存修改')).toBeEnabled()
-  expect(await requests(page, 'seller_store/store_edit')).toHaveLength(sent)
+  await button(page, '好的').tap()
+  await expect(text(other, 'QQ')).toHaveValue('910')
 })
