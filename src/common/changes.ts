@@ -4,6 +4,8 @@ import { writeStorage } from '@/platform/storage'
 
 /** How often records of a kind have changed in this run. */
 const changes = new Map<string, number>()
+/** How many there have been of any kind. */
+export const countChanges = (): number => [...changes.values()].reduce((sum, count) => sum + count, 0)
 /** What looks at them now. */
 const watchers = new Set<(kind: string) => void>()
 

@@ -152,6 +152,18 @@ test('refunds and returns come page by page, and a return that a store misses is
   expect(await requests(page, 'member_return/delay_post')).toHaveLength(1)
 })
 
+test('who sends something back finds the order, and the store with it', async ({ page }) => {
+  await openAsMember(page, '/m/pages/my/tuihuan?id=return')
+  const request = page.getByRole('article').filter({ has: page.getByRole('link', { name: '退货发货' }) }).first()
+  const goods = (await request.locator('.goods-name').innerText()).trim()
+  await request.getByRole('link', { name: '退货发货' }).tap()
+  const toOrder = page.getByRole('link', { name: '去订单联系商家' })
+  await expect(toOrder).toHaveAttribute('href', /orderinfo\?orderId=\d+/)
+  await toOrder.tap()
+  await expect(heading(page, '订单详情')).toBeVisible()
+  await expect(page.getByText(goods).filter({ visible: true })).toBeVisible()
+})
+
 test('redeem codes are given back after a refusal', async ({ page }) => {
   await open(page, 'vrorderinfo?orderId=7')
   await page.getByRole('link', { name: '订单退款' }).click()

@@ -174,7 +174,7 @@ test('a refused order is confirmed anew and can be sent again', async ({ page })
   await submit(page).click()
   const refusal = page.getByRole('alertdialog', { name: '库存不足，请稍后再试' })
   await refusal.getByRole('button').click()
-  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).length).toBe(3)
+  await expect.poll(async () => (await requests(page, 'member_buy/buy_step1')).length).toBe(2)
   await submit(page).click()
   await expect(paySheet(page)).toBeVisible()
   expect(await newOrders(page)).toHaveLength(1)
@@ -231,6 +231,8 @@ test('goods that cannot be sent to an address are named, and nothing can be orde
 test('goods are picked up at an outlet and paid there, with an invoice for a company', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=1&ifchain=1&chainId=3')
   const outlets = page.getByRole('dialog', { name: '使用自提门店' })
+  await expect(outlets.getByPlaceholder('收货人姓名')).toHaveValue('张园')
+  await expect(outlets.getByPlaceholder('收货人手机号码')).toHaveValue('13800000001')
   await outlets.getByPlaceholder('收货人姓名').fill('王林')
   await outlets.getByPlaceholder('收货人手机号码').fill('13900000000')
   // Searched for elsewhere, the one that he came for stays.
@@ -263,6 +265,7 @@ test('goods are picked up at an outlet and paid there, with an invoice for a com
 })
 
 test('what is paid on delivery is not ordered for another amount than the one in sight', async ({ page }) => {
+  await page.clock.install()
   await page.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=1')
   await page.getByRole('button', { name: '支付方式' }).click()
   await page.getByRole('radio', { name: '货到付款' }).click()
@@ -273,6 +276,7 @@ test('what is paid on delivery is not ordered for another amount than the one in
     reply.datas.store_final_total_list = { 2: '45.00' }
     await route.fulfill({ response, json: reply })
   })
+  await page.clock.fastForward(31_000)
   await submit(page).click()
   await expect(page.getByText('订单信息已变化，请核对后再提交')).toBeVisible()
   await expect(page.getByText('合计总金额：￥45.00')).toBeVisible()
@@ -283,6 +287,7 @@ test('what is paid on delivery is not ordered for another amount than the one in
 })
 
 test('an address that another phone has changed is seen before anything goes there', async ({ page, newPhone }) => {
+  await page.clock.install()
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')
   await expect(page.getByText('西溪花园9幢101室')).toBeVisible()
   const other = await newPhone()
@@ -292,6 +297,7 @@ test('an address that another phone has changed is seen before anything goes the
   await button(other, '提交').tap()
   await expect(other).toHaveURL(/pages\/index$/)
 
+  await page.clock.fastForward(31_000)
   await submit(page).click()
   await expect(page.getByText('订单信息已变化，请核对后再提交')).toBeVisible()
   await expect(page.getByText('文三路5号')).toBeVisible()

@@ -122,6 +122,46 @@ test('the same sum that another phone asks for meanwhile does not pass for a cas
   await expect(page.getByText('没有提交成功，请检查网络后重试')).toBeVisible()
 })
 
+test('what only protects a payment never prevents it', async ({ page }) => {
+  const refused = { kind: 'refuse', text: '暂无记录', times: 9 } as const
+  for (const action of ['member_fund/pdrechargelist', 'member_fund/pdcashlist', 'member_index/my_asset', 'member_account/get_paypwd_info']) {
+    await fault(page, { action, ...refused })
+  }
+  await open(page, 'pdadd')
+  await page.getByPlaceholder('请输入充值金额').fill('60')
+  await fault(page, { action: 'member_fund/pd_add', kind: 'unanswered' })
+  await button(page, '确定').tap()
+  await expect(page.getByText('没有收到回复，充值单可能已经创建，请查看充值记录')).toBeVisible()
+  expect(await requests(page, 'member_fund/pd_add')).toHaveLength(1)
+  await button(page, '确定').tap()
+  await expect(paySheet(page)).toContainText('60.00')
+
+  await open(page, 'pdout')
+  await fillCashOut(page, '100')
+  await button(page, '提交').tap()
+  await expect(page.getByText('提现成功')).toBeVisible()
+  expect(await requests(page, 'member_fund/pd_out')).toHaveLength(1)
+
+  await fault(page, { action: 'member_distri/cash_apply_amout', ...refused })
+  await fault(page, { action: 'member_distri/jfx_cash', ...refused })
+  await page.goto('/m/pages/invite/cashOut')
+  await expect(button(page, '暂无记录，点击重试')).toBeVisible()
+  await page.getByLabel('提现金额：').fill('10')
+  await page.getByLabel('支付密码：').fill('123456')
+  await button(page, '提交').tap()
+  await expect(page.getByText('提现成功')).toBeVisible()
+  expect(await requests(page, 'member_distri/cash_apply')).toHaveLength(1)
+})
+
+test('who has no pay password is led to where one is set, before a cash-out is refused for it', async ({ page }) => {
+  await signIn(page, '13800000002')
+  for (const form of ['my/pdout', 'invite/cashOut']) {
+    await page.goto(`/m/pages/${form}`)
+    await page.getByRole('link', { name: /^未设置支付密码/ }).tap()
+    await expect(page).toHaveURL(/pages\/my\/paypwd$/)
+  }
+})
+
 test('a recharge card counts once the captcha is right, and back leaves both pages', async ({ page }) => {
   await open(page, 'mypro')
   await page.getByRole('link', { name: '充值卡余额' }).tap()

@@ -23,8 +23,8 @@ export const changePhone = (phone: string | undefined, action: string, fields: F
     changes: 'account',
   })
 
-export const hasPayPassword = () =>
-  memberRequest('member_account/get_paypwd_info', {}, { method: 'GET', read: (datas) => isGiven(fieldsOf(datas).state) })
+export const hasPayPassword = (manner: Manner = {}) =>
+  memberRequest('member_account/get_paypwd_info', {}, { method: 'GET', ...manner, read: (datas) => isGiven(fieldsOf(datas).state) })
 
 type IdentityState = 'open' | 'waiting' | 'verified'
 const identityStates = new Map<string, IdentityState>([

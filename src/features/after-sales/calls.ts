@@ -1,7 +1,10 @@
+import { findRow } from '@/common/allRows'
 import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'
+import { goodsOrders } from '@/features/orders/kinds'
+import type { Order } from '@/features/orders/records'
 import {
   readDetail, readLineForm, readOrderForm, readRefunds, readReturns, type RefundDetail, type RefundForm, type RefundRow,
 } from './records'
@@ -121,3 +124,12 @@ export const delayTerms = (return_id: string): Promise<Reply<{ after: string; un
   )
 
 export const delayReturn = (return_id: string): Promise<Reply> => memberRequest('member_return/delay_post', { return_id }, { indicator: true })
+
+/** The order that a return is about. It doesn't say: the one under refund in which this store sold these goods. */
+export async function orderOfReturn(id: string): Promise<string | undefined> {
+  const request = await findRow((page) => listKinds.return.page(page, quiet), (row) => row.id === id)
+  const isMeant = ({ isLocked, store, lines }: Order) =>
+    isLocked && store.name === request?.store && lines.some(({ name }) => name === request.goods[0]?.name)
+  const group = request && (await findRow((page) => goodsOrders.page(page, ''), ({ orders }) => orders.some(isMeant)))
+  return group?.orders.find(isMeant)?.id
+}

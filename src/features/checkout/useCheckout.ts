@@ -94,12 +94,23 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
     if (!record.dates.includes(date.value)) date.value = ''
     if (record.redPacket) hadRedPacket.value = true
     else usesRedPacket.value = false
-    if (page.shown.value && isPickUp.value && record.offersPickUp && record.outlet && !receiver.value.name) open.outlets()
+    const isNameless = isPickUp.value && !receiver.value.name
+    if (isPickUp.value) proposeReceiver()
+    if (page.shown.value && isNameless && record.offersPickUp && record.outlet) open.outlets()
+  }
+
+  /** Most people pick up their own things. */
+  function proposeReceiver(): void {
+    const { name, phone } = address.value ?? {}
+    if (name && phone && !receiver.value.name && !receiver.value.phone) receiver.value = { name, phone }
   }
 
   function deliver(toOutlet: boolean): void {
     isPickUp.value = toOutlet
-    if (toOutlet) return open.outlets()
+    if (toOutlet) {
+      proposeReceiver()
+      return open.outlets()
+    }
     payWay.value = 'online'
     void pickUpAt(0)
   }
@@ -131,6 +142,7 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
 
   /** Another phone may have changed the address, or the store its prices. */
   async function isAsShown(): Promise<boolean> {
+    if (delivery.isFresh()) return true
     const terms = () => JSON.stringify([total.value, payWay.value, address.value, date.value, confirmation.value?.isUndeliverable])
     const shown = terms()
     await confirm()

@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { buyerSession, type Reply } from '@/common/app'
+import { countChanges } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { useToastThenBack } from '@/common/leave'
 import { takeAdded } from '@/features/addresses/added'
@@ -18,6 +19,9 @@ interface Plan<Confirmed> {
   isSent: () => boolean
 }
 
+/** So long an answer counts for who orders, if nothing has changed since. */
+const lastingFor = 30_000
+
 /**
  * What a purchase comes to, and the address that it goes to. Only the latest confirmation counts: `state` is 'confirmed'
  * when that is what the page shows, and only then anything may be ordered.
@@ -29,10 +33,13 @@ export function useConfirmation<Confirmed extends { address?: Address }>({ ask, 
   const record = shallowRef<Confirmed>()
   const address = shallowRef<Address>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
+  /** When the present answer was asked for, and how much had changed by then. */
+  let asked = { at: 0, changes: 0 }
 
   async function confirm(): Promise<void> {
     if (isSent()) return
     state.value = 'confirming'
+    asked = { at: Date.now(), changes: countChanges() }
     const reply = await latest(ask(address.value?.id ?? kept.addressId))
     if (!reply || isSent()) return
     // What can't be bought so leaves the page as it is until it closes.
@@ -66,5 +73,7 @@ export function useConfirmation<Confirmed extends { address?: Address }>({ ask, 
     if (found) await (found.added ? choose(found.added) : confirm())
   }
 
-  return { record, address, state, confirm, choose, addAddress, comeBack }
+  const isFresh = () => Date.now() - asked.at < lastingFor && countChanges() === asked.changes
+
+  return { record, address, state, isFresh, confirm, choose, addAddress, comeBack }
 }

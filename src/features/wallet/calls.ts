@@ -1,6 +1,9 @@
-import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
+import { allRows, findRow } from '@/common/allRows'
+import { asFailure, foundDone, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
+import { soon } from '@/common/soon'
+import type { LogRow } from '@/features/money-log/log'
 import { logs, type Purse } from './purses'
 import { readCashOut, readPointOrders } from './records'
 
@@ -16,9 +19,11 @@ export const allAssets = () =>
     },
   })
 
-/** The latest recharge of this amount that waits to be paid; nothing when there is none. */
-const unpaidRecharge = async (amount: string): Promise<Reply<string | undefined>> =>
-  mapReply(await logs.recharges.page(1), (rows) => rows.find((row) => row.unpaid && toCents(row.amount.slice(1)) === toCents(amount))?.unpaid)
+/** A recharge of this amount that waits to be paid; nothing when none is found in time. */
+async function unpaidRecharge(amount: string): Promise<string | undefined> {
+  const isLike = (row: LogRow) => row.unpaid && toCents(row.amount.slice(1)) === toCents(amount)
+  return (await soon(findRow((page) => logs.recharges.page(page, quiet), isLike)))?.unpaid
+}
 
 const addRecharge = (amount: string) =>
   memberRequest('member_fund/pd_add', { amount }, {
@@ -34,12 +39,13 @@ const addRecharge = (amount: string) =>
  * The number by which a recharge of this amount is paid. One that was begun and never paid serves first: who comes back
  * from a payment app that has dropped the page may have paid it.
  */
-export async function rechargeOf(amount: string): Promise<Reply<string | undefined>> {
+export async function rechargeOf(amount: string): Promise<Reply<string>> {
   const earlier = await unpaidRecharge(amount)
-  if (!earlier.ok || earlier.datas) return earlier
+  if (earlier) return mapReply(foundDone, () => earlier)
   const reply = await addRecharge(amount)
-  // An unpaid one too many does no harm.
-  return reply.outcome === 'unknown' ? unpaidRecharge(amount) : reply
+  if (reply.outcome !== 'unknown') return reply
+  const created = await unpaidRecharge(amount)
+  return created ? mapReply(foundDone, () => created) : asFailure(reply, 'unknown', '没有收到回复，充值单可能已经创建，请查看充值记录')
 }
 
 /** Field names of the back end. */
@@ -60,7 +66,7 @@ export const addCard = (card: { rc_sn: string; captcha: string; codekey: string 
 
 /** Whether the log names the card, in the midst of the back end's words. */
 export const isCardUsed = async (number: string): Promise<Reply<boolean>> =>
-  mapReply(await logs.card.page(1, quiet), (rows) => rows.some(({ text }) => text?.match(/\w+/g)?.includes(number)))
+  mapReply(await allRows((page) => logs.card.page(page, quiet)), (rows) => rows.some(({ text }) => text?.match(/\w+/g)?.includes(number)))
 
 export const pointOrdersPage = (page: number, manner?: Manner) =>
   memberRequest('member_points/point_order', {}, { method: 'GET', page, ...manner, read: readPointOrders })

@@ -1,9 +1,13 @@
 import { computed, ref } from 'vue'
-import { mapReply, type Reply } from '@/common/app'
+import { allRows } from '@/common/allRows'
+import { learn, mapReply, quiet, type Reply } from '@/common/app'
+import { onChangedRecords } from '@/common/changes'
 import { useDraft } from '@/common/draft'
 import { useToastThenBack } from '@/common/leave'
 import { toCents } from '@/common/money'
+import { useSection } from '@/common/sections'
 import { useDeed } from '@/common/useDeed'
+import { hasPayPassword } from '@/features/account/calls'
 import type { LogRow } from '@/features/money-log/log'
 import { toast } from '@/platform/dialogs'
 import type { CashOut } from './records'
@@ -14,8 +18,8 @@ interface CashOutPlan<Form> {
   blank: () => Form
   /** Where the account that gets it can be chosen, paid to another it is another cash-out: what the form says, and a filed one. */
   to?: { account: (form: Form) => string; filed: (id: string) => Promise<Reply<CashOut>> }
-  /** The latest that have been filed. */
-  latest: () => Promise<Reply<LogRow[]>>
+  /** Those that have been filed, page by page. */
+  log: (page: number) => Promise<Reply<LogRow[]>>
   send: (form: Form & { password: string }) => Promise<Reply>
   /** The page that lists them. */
   list: string
@@ -30,11 +34,13 @@ export function isPaidTo(account: string, shown: string): boolean | undefined {
 }
 
 /** A form that asks for money to be paid out: never for more than there is, and once. `open` belongs into the page's load. */
-export function useCashOut<Form extends { amount: string }>({ name, blank, to, latest, send, list }: CashOutPlan<Form>) {
+export function useCashOut<Form extends { amount: string }>({ name, blank, to, log, send, list }: CashOutPlan<Form>) {
   const draft = useDraft(name, blank)
   // Never kept.
   const password = ref('')
   const leave = useToastThenBack()
+  const payPassword = useSection(() => hasPayPassword(quiet))
+  onChangedRecords('account', payPassword.load)
 
   const { run, busy, label } = useDeed({
     name: (form: Form) => `${name} of ${toCents(form.amount)} cents to ${to?.account(form) ?? ''}`,
@@ -42,15 +48,17 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
     draft,
     changes: 'money',
     repeats: true,
-    mark: async () => mapReply(await latest(), (rows) => rows.map(({ id }) => id)),
+    mark: async () => mapReply(await allRows(log), (rows) => rows.map(({ id }) => id)),
     send: (sent) => send({ ...sent, password: password.value }),
     async isThere(earlier: string[], form) {
-      const now = await latest()
+      const now = await allRows(log)
       if (!now.ok) return undefined
-      const like = now.datas.filter((row) => !earlier.includes(row.id) && toCents(row.amount) === toCents(form.amount))
-      if (!to) return like.length > 0
-      const found = await Promise.all(like.map(({ id }) => to.filed(id)))
-      const answers = found.map((reply) => (reply.ok ? isPaidTo(to.account(form).trim(), reply.datas.account) : undefined))
+      const isThisOne = async ({ id, amount }: LogRow): Promise<boolean | undefined> => {
+        const difference = toCents(amount) - toCents(form.amount)
+        if (difference || !to) return Number.isNaN(difference) ? undefined : !difference
+        return learn(to.filed(id), ({ account }) => isPaidTo(to.account(form).trim(), account))
+      }
+      const answers = await Promise.all(now.datas.filter(({ id }) => !earlier.includes(id)).map(isThisOne))
       return answers.includes(true) || (answers.includes(undefined) ? undefined : false)
     },
     list,
@@ -62,9 +70,12 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
     password,
     isReady: computed(() => Boolean(draft.values.amount && password.value) && !busy.value),
     label,
+    /** The member has none to type. */
+    lacksPassword: computed(() => payPassword.data === false),
     open(): void {
       draft.open()
       password.value = ''
+      void payPassword.restart()
     },
     /** `most` is what there is to take. */
     submit(most: string | undefined): void {

@@ -38,7 +38,7 @@ export const cashOuts = commissionLog('提现记录', 'member_distri/jfx_cash', 
   time: textOf(row.tradc_add_time_txt),
   to: route('/pages/invite/cashInfo', { id: textOf(row.tradc_id) }),
 }))
-export const latestCashOuts = async () => mapReply(await cashOuts.page(1, quiet), ({ rows }) => rows)
+export const cashOutRows = async (page: number) => mapReply(await cashOuts.page(page, quiet), ({ rows }) => rows)
 
 /** What can be taken, and where it goes. */
 export const quote = () =>
