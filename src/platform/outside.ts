@@ -40,11 +40,15 @@ export function goOutsidePrivately(address: string): boolean {
 
 /** A mobile, a service number, or a landline with its area and extension. */
 const phoneNumber =
-  /(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d){8}|[48]00(?:[- ]?\d){7}|(?:\(?0\d{2,3}\)?[- ]?)?[2-9]\d{6,7}(?:\s*(?:转|-)\s*\d{1,5}(?!\d))?/g
+  /(?:\+?86[- ]?)?1[3-9]\d(?:[- ]?\d){8}|[48]00(?:[- ]?\d){7}|(?:\(?0\d{2,3}\)?\s*-?\s*)?[2-9]\d{2,3}[- ]?\d{4}(?:\s*(?:转|-)\s*\d{1,5}(?!\d))?/g
+/** Such as a bank's. */
+const shortNumber = /\d{5,}/g
 
 /** The numbers in one field, where people write several, or words beside them. */
-export function phonesIn(text: string): string[] {
-  const found = text.match(phoneNumber) ?? []
+export function phonesIn(words: string): string[] {
+  // Chinese keyboards have brackets, dashes and digits of their own.
+  const text = words.normalize('NFKC').replace(/[‐-―−]+/g, '-')
+  const found = text.match(phoneNumber) ?? text.match(shortNumber) ?? []
   const isOneNumber = found.length < 2 && /^[\d\s+()*#,转-]*$/.test(text)
   return found.length && !isOneNumber ? found : [text]
 }
@@ -54,7 +58,7 @@ export async function callPhone(text: string): Promise<void> {
   const numbers = phonesIn(text)
   const number = numbers[numbers.length > 1 ? await actionSheet({ title: '拨打电话', items: numbers }) : 0]
   if (number === undefined) return
-  const digits = number.replace(/转/g, ',').replace(/[^\d+*#,]/g, '')
+  const digits = number.replace(/转|(\d{7})-(?=\d{1,5}$)/g, '$1,').replace(/[^\d+*#,]/g, '')
   if (digits) location.href = `tel:${digits}`
   else toast('暂无联系电话')
 }

@@ -6,11 +6,9 @@ import { pushClient, system } from '@/platform/device'
 import { modal, toast } from '@/platform/dialogs'
 import { goBack, pushPage, route, usePage } from '@/platform/pages'
 import { client } from './client'
-import { fieldsOf } from '@/common/fields'
-import { looseEqual } from '@/common/looseEqual'
 import { readSignedIn, useCompletion } from './complete'
 import { inviter } from './inviter'
-import { providerEntry, providerOnPhone, type Origin, type Provider } from './providers'
+import { providerEntry, providerOnPhone, readIsBound, type Origin, type Provider } from './providers'
 import { tellRefusal } from './refusal'
 
 function originOfPerson(): Origin {
@@ -18,7 +16,7 @@ function originOfPerson(): Origin {
   return { client, apn: system === 'ios' ? token : '', cid: clientId, inviteid: inviter() }
 }
 
-/** Undefined when the back end's answer can't be used; the user has been told. */
+/** Undefined when the back end doesn't say it, or refuses, which the user has been told. */
 export async function isAccountBound(provider: Provider, id: string | number | undefined): Promise<boolean | undefined> {
   if (!id) {
     toast('没有获取到授权信息，请重新登录')
@@ -26,8 +24,7 @@ export async function isAccountBound(provider: Provider, id: string | number | u
   }
   const reply = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: id }, { indicator: true })
   showError(reply)
-  const { user, is_bind } = fieldsOf(reply.datas)
-  return reply.ok ? looseEqual(user, 1) && looseEqual(is_bind, 1) : undefined
+  return reply.ok ? readIsBound(reply.datas) : undefined
 }
 
 /** Signing in with an account that the person has at QQ, WeChat or Weibo. */

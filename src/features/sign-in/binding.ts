@@ -3,7 +3,7 @@ import { fieldsOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readSignedIn, type SignedIn } from './complete'
 import type { Identity } from './identity'
-import { providerOf } from './providers'
+import { providerOf, readIsBound } from './providers'
 
 /** What the back end names when a phone number has an account. */
 export interface PhoneAccount {
@@ -55,7 +55,8 @@ export function identityBinding(identity: Identity, landed: boolean) {
     async signInIfBound(): Promise<SignedIn | 'unbound' | undefined> {
       const isBound = await guestRequest(`connect/${provider.isBound}`, { [provider.field]: identity[provider.field] }, unheard)
       if (!isBound.ok) return undefined
-      if (!looseEqual(fieldsOf(isBound.datas).is_bind, 1)) return 'unbound'
+      const stands = readIsBound(isBound.datas)
+      if (!stands) return stands === false ? 'unbound' : undefined
       const action = `connect/${landed ? provider.landingSignIn : provider.signIn}`
       const reply = await guestRequest(action, { ...identity, ...(landed && landedFields) }, {
         method: landed ? 'POST' : 'GET',

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { identityFrom } from './identity'
-import { providerOnPhone } from './providers'
+import { providerOnPhone, readIsBound } from './providers'
 
 beforeEach(() => sessionStorage.clear())
 
@@ -27,3 +27,11 @@ test.each([
 ])('describes somebody new from %s', (id, described) => {
   expect(JSON.stringify(providerOnPhone(id)?.identity(person, origin))).toBe(JSON.stringify(described))
 })
+
+test.each([
+  [{ user: '1', is_bind: 1 }, true],
+  [{ user: '1', is_bind: '0' }, false],
+  [{ user: 0 }, false],
+  [{ user: '1' }, undefined],
+  [[], undefined],
+])('%j says bound: %j', (datas, isBound) => expect(readIsBound(datas)).toBe(isBound))

@@ -1,3 +1,5 @@
+import { fieldsOf } from '@/common/fields'
+import { looseEqual } from '@/common/looseEqual'
 import type { AccountInfo } from '@/platform/accounts'
 import type { Identity } from './identity'
 
@@ -97,6 +99,13 @@ const byPhoneId = new Map<string, Provider>([['qq', qq], ['weixin', weixin], ['s
 
 /** The provider behind an id of the phone; none for those whose accounts the back end doesn't take. */
 export const providerOnPhone = (id: string): Provider | undefined => byPhoneId.get(id)
+
+/** Whether an identity belongs to a member who has bound it. Undefined where the answer says neither. */
+export function readIsBound(datas: unknown): boolean | undefined {
+  const { user, is_bind } = fieldsOf(datas)
+  if (looseEqual(user, 1) && looseEqual(is_bind, 1)) return true
+  return looseEqual(user, 0) || looseEqual(is_bind, 0) ? false : undefined
+}
 
 interface ProviderEntry {
   id: string
