@@ -292,6 +292,21 @@ test('a message whose sender leaves at once still reaches the open screen of the
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(1)
 })
 
+test('the dot of unread messages stands on the mine tab at once, and goes when they are read', async ({ page }) => {
+  await openAsMember(page, '/m/pages/member')
+  const unread = page.locator('.title-bar-dot')
+  await expect(unread).toBeVisible()
+  for (const store of [/青禾苗圃/, /绣球苗/]) {
+    await button(page, '消息').click()
+    await page.getByRole('link', { name: store }).click()
+    await expect(said(page).first()).toBeVisible()
+    await button(page, '返回').click()
+    await expect(page.getByRole('link', { name: store }).getByLabel('未读')).toBeHidden()
+    await button(page, '返回').click()
+  }
+  await expect(unread).toBeHidden()
+})
+
 test('a long press deletes a conversation, a tap opens it', async ({ page }) => {
   await page.goto('/m/pages/my/chatlist')
   await expect(heading(page, '账户登陆')).toBeVisible()

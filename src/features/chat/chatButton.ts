@@ -3,13 +3,18 @@ import { modal } from '@/platform/dialogs'
 import { onShow, onTitleButton, pushPage, usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
 
-/** The title bar's button to the conversations: a dot says that something is unread, and guests are asked to sign in. */
-export function useChatButton(place = 0): void {
+/** The dot on the title bar's button to the conversations: something is unread. */
+export function useChatDot(place = 0): void {
   const { window } = usePage()
   onShow(async () => {
     await getChatCount()
     window.buttons![place]!.dot = Number(readStorage('chat_count')) > 0
   })
+}
+
+/** The same with the button itself, which asks guests to sign in. */
+export function useChatButton(place = 0): void {
+  useChatDot(place)
   onTitleButton(async (index) => {
     if (index !== place) return
     if (buyerSession.key()) return pushPage('/pages/my/chatlist')
