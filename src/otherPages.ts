@@ -1,14 +1,15 @@
 import type { Component } from 'vue'
 import { byPath } from './pagePaths'
 import { letMouseSwipe } from '@/platform/mouse'
-import { tidyPhoneNumbers } from '@/platform/phoneNumbers'
-import { keepEnterFromSending, readWhileTyping, tellWhatIsCut } from '@/platform/typing'
+import { tidyWhileTyping } from '@/platform/tidy'
+import { keepEnterFromSending, keepFaultsFromSending, readWhileTyping, tellWhatIsCut } from '@/platform/typing'
 
 // This file comes after the first screen, and before any page with a form of its own: so does what only typing and dragging need.
 letMouseSwipe()
-tidyPhoneNumbers()
+tidyWhileTyping()
 readWhileTyping()
 keepEnterFromSending()
+keepFaultsFromSending()
 tellWhatIsCut()
 
 /** All pages; those of `dev` stay out of a deployed build. */

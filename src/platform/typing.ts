@@ -51,3 +51,33 @@ export function keepEnterFromSending(): void {
     if (fields.length > 1 && !fields.some((one) => one.matches('[autocomplete=current-password]'))) event.preventDefault()
   })
 }
+
+/** Brings a field, or whatever else is tapped to fill a line, in sight and lets people go on there. */
+export function leadTo(field: HTMLElement): void {
+  field.scrollIntoView({ block: 'center' })
+  field.focus({ preventScroll: true })
+}
+
+/** A field says in `data-fault` why it can't be sent: no form goes out with one, and people are led there. */
+export function keepFaultsFromSending(): void {
+  addEventListener(
+    'submit',
+    (event) => {
+      const field = (event.target as HTMLFormElement).querySelector<HTMLInputElement>('[data-fault]:enabled:not([readonly])')
+      if (!field) return
+      event.preventDefault()
+      event.stopPropagation()
+      toast(field.dataset.fault!)
+      leadTo(field)
+    },
+    { capture: true },
+  )
+}
+
+/** For the focus of a field whose text gives way to what is typed. */
+export function selectWhole({ target }: Event): void {
+  const field = target as HTMLInputElement
+  field.setSelectionRange(0, field.value.length)
+  // The end of the tap would set the cursor, and take the selection away.
+  field.addEventListener('mouseup', (event) => event.preventDefault(), { once: true })
+}

@@ -54,7 +54,7 @@ test('a store bids once for a demand, and changes its bid and the pictures with 
   await button(page, '删除图片2').tap()
   await field(page, '报价').fill('9000.5')
   await button(page, '提交').tap()
-  await reads(page, '价格必须是1-9999999之间的整数')
+  await expect(page.getByText('报价：请输入整数')).toBeVisible()
   await field(page, '报价').fill('9000')
   await button(page, '提交').tap()
   await reads(page, '编辑成功')

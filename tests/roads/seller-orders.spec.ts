@@ -48,14 +48,14 @@ test('what a store takes off the price is taken off once, though no reply comes;
   const { lines } = (await sandboxState(page)).orders.find((one) => one.id === id)!
   const sheet = page.getByRole('dialog', { name: '修改价格' })
   await order(page, id).getByRole('button', { name: '修改价格' }).tap()
-  await sheet.getByLabel('运费金额', { exact: true }).fill('12.5')
-  await sheet.getByLabel(/优惠金额$/).first().fill('999999')
+  await sheet.getByRole('textbox', { name: '运费' }).fill('12.5')
+  await fault(page, { action: 'seller_order/order_modify_price', kind: 'refuse', text: '修改的金额不正确' })
   await button(page, '确认修改').tap()
   await expect(page.getByText('修改的金额不正确')).toBeVisible()
   await button(page, '确定').tap()
 
   await order(page, id).getByRole('button', { name: '修改价格' }).tap()
-  await expect(sheet.getByLabel('运费金额', { exact: true })).toHaveValue('12.5')
+  await expect(sheet.getByRole('textbox', { name: '运费' })).toHaveValue('12.5')
   await sheet.getByLabel(/优惠金额$/).first().fill('10.01')
   await fault(page, { action: 'seller_order/order_modify_price', kind: 'unanswered' })
   await button(page, '确认修改').tap()
@@ -75,7 +75,7 @@ test('what a store takes off the price is taken off once, though no reply comes;
 
 test('a second price change leaves the first one’s freight, whatever the cards show', async ({ page, newPhone }) => {
   const sheet = (at: Page) => at.getByRole('dialog', { name: '修改价格' })
-  const freight = (at: Page) => sheet(at).getByLabel('运费金额', { exact: true })
+  const freight = (at: Page) => sheet(at).getByRole('textbox', { name: '运费' })
   const edit = (at: Page) => order(at, 1).getByRole('button', { name: '修改价格' }).tap()
   await openAsSeller(page, '/m/pages/seller/order?state=state_new', 'Arbena自营')
   await edit(page)

@@ -15,7 +15,7 @@ export function missingIn(draft: JoiningDraft, role: string, hasLicence: boolean
     [draft.store.length < 6, '店铺名称不得为空或少于6个字符'],
     [draft.phone.length < 6, '商家不得少于6个字符'],
     [draft.contacts.length < 2, '联系人不得少于2个字符'],
-    [draft.phone.length < 8, '联系电话格式不正确'],
+    [draft.phone.length < 8 || draft.phone.length > 11, '联系电话格式不正确'],
     [!draft.area.cityId, '请选择所在城市'],
     [!draft.yearId, '请选择开店时长'],
     [role === supplierRole && !draft.picks.length, '请选择产品经营类目'],

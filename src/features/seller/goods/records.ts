@@ -106,11 +106,12 @@ export const goodsFields = ({ texts, goodsClass, pictures, isOnSale, isRecommend
   ...unseen,
 })
 
-const isSameText = (one: string, other: string) => one === other || (one.trim() !== '' && Number(one) === Number(other))
 
 /** Whether the back end has what was sent; amounts may be written otherwise. */
 export const isSameGoods = (sent: GoodsDraft, stored: GoodsDraft): boolean =>
-  Object.keys(textNames).every((name) => isSameText(sent.texts[name as TextName], stored.texts[name as TextName])) &&
+  (Object.keys(textNames) as TextName[]).every(
+    (name) => sent.texts[name] === stored.texts[name] || (!words.includes(name) && Number(sent.texts[name]) === Number(stored.texts[name])),
+  ) &&
   sent.goodsClass.id === stored.goodsClass.id &&
   sent.isOnSale === stored.isOnSale &&
   sent.isRecommended === stored.isRecommended &&
