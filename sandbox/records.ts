@@ -417,6 +417,8 @@ export interface OrderLine {
   price: number
   /** A refund or return of this line. */
   refund?: 'asked' | 'done'
+  /** What the buyer has got back of its price. */
+  refunded?: number
   /** What the store has taken off the whole line. */
   off?: number
   /** The goods of a micro-shop through which the buyer came. */

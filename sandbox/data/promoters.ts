@@ -35,7 +35,7 @@ export function earningsOf(order: Order, members: Member[], shops: ShopGoods[]):
   const above = promotersOf(members, members.find(({ id }) => id === order.memberId))
   return order.lines.flatMap((line) => {
     const row = (promoterId: number, level: number, rate: number): Earning[] => {
-      const amount = line.refund === 'done' ? 0 : Math.floor((paidFor(order, line) * rate) / 100)
+      const amount = Math.floor(((paidFor(order, line) - (line.refunded ?? 0)) * rate) / 100)
       return promoterId === order.memberId ? [] : [{ orderId: order.id, lineId: line.id, promoterId, level, rate, amount }]
     }
     const shop = shops.find(({ id }) => id === line.shopGoodsId)

@@ -56,7 +56,7 @@ export function refunds(orders: Order[], variants: GoodsVariant[]): Refund[] {
     if (place < 12) add(order, { isReturn: false, at, state: 'refused', answer: '请申请退货，收到后马上退款。', pictures })
     const state = returnStates[place] ?? 'paid'
     add(order, { isReturn: true, at: at + 5 * hour, state, answer: state === 'asked' ? '' : '同意退货，请保留原包装。', pictures })
-    order.lines[0]!.refund = state === 'paid' ? 'done' : 'asked'
+    Object.assign(order.lines[0]!, state === 'paid' ? { refund: 'done', refunded: rows.at(-1)!.amount } : { refund: 'asked' })
   }
   return rows
 }

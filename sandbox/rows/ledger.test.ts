@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { paidFor } from '../data/orders'
 import { earningsOf } from '../data/promoters'
 import { createWorld } from '../world'
 import { balanceOf, book, entriesOf } from './ledger'
@@ -48,7 +49,10 @@ test('a voucher comes back with its cancelled order, a red packet with the last 
   expect(packet!.usedAt).toBeUndefined()
 })
 
-test('promoters give back what they have got for goods that are refunded after receipt', () => {
+test.each([
+  ['all', 1],
+  ['a quarter', 0.25],
+])('promoters give back their share of %s that is refunded after receipt', (_, part) => {
   const world = createWorld()
   const earned = world.orders
     .filter(({ state, payWay }) => state === 'received' && payWay === 'online')
@@ -57,7 +61,8 @@ test('promoters give back what they have got for goods that are refunded after r
   const share = earned.filter((one) => one.lineId === lineId && one.promoterId === promoterId).reduce((sum, { amount }) => sum + amount, 0)
   const promoter = world.members.find(({ id }) => id === promoterId)!
   const before = balanceOf(world, promoter, 'commission')
-  world.refunds.push({ ...world.refunds[0]!, id: 99, orderId: order.id, lineIds: [lineId], isReturn: false, state: 'agreed' })
+  const amount = paidFor(order, order.lines.find(({ id }) => id === lineId)!) * part
+  world.refunds.push({ ...world.refunds[0]!, id: 99, orderId: order.id, lineIds: [lineId], isReturn: false, amount, state: 'agreed' })
   refundSteps(world).find(({ id }) => id === 'refund-99-pay')!.take()
-  expect(balanceOf(world, promoter, 'commission')).toBe(before - share)
+  expect(balanceOf(world, promoter, 'commission')).toBe(before - Math.ceil(share * part))
 })

@@ -64,12 +64,11 @@ export const earnedOrderRow = (world: World, earned: Earned) => ({
 
 export function billRow(world: World, earned: Earned) {
   const { order, line, earning } = earned
-  const paid = yuan(paidFor(order, line))
   return {
     ...earnedRow(world, earned),
     bill_state_txt: order.state === 'received' ? '已结算' : '待结算',
-    pay_goods_amount: paid,
-    refund_amount: line.refund === 'done' ? paid : yuan(0),
+    pay_goods_amount: yuan(paidFor(order, line)),
+    refund_amount: yuan(line.refunded ?? 0),
     [earning.level ? 'invite_pay_time' : 'jfx_pay_time']: timeText(order.finishedAt),
   }
 }

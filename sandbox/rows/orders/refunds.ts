@@ -1,3 +1,4 @@
+import { paidFor } from '../../data/orders'
 import { earningsOf } from '../../data/promoters'
 import { day, now } from '../../data/random'
 import type { Refund, RefundState } from '../../data/refunds'
@@ -108,14 +109,29 @@ export function detailOf(name: string, refund: Refund) {
   }
 }
 
+/** The lines of redeem codes are refunded in part, as others can be. */
+function payBack(order: Order, { lineIds, amount }: Refund): void {
+  let rest = amount
+  for (const line of order.lines.filter(({ id }) => !lineIds.length || lineIds.includes(id))) {
+    const { refunded = 0 } = line
+    const back = Math.min(rest, paidFor(order, line) - refunded)
+    line.refunded = refunded + back
+    rest -= back
+  }
+}
+
 /** The platform's last step: the money is on the buyer's balance. */
 function pay(world: World, refund: Refund): void {
   const order = rowOf(world.orders, refund.orderId)
+  const earnings = () => earningsOf(order, world.members, world.shopGoods)
+  const before = earnings()
+  payBack(order, refund)
   // Promoters give back what they have got for it, as far as it is still there.
-  const shares = order.state === 'received' ? earningsOf(order, world.members, world.shopGoods) : []
-  for (const { lineId, promoterId, amount } of shares) {
-    const promoter = rowOf(world.members, promoterId)
-    if (refund.lineIds.includes(lineId)) book(world, promoter, 'commission', -Math.min(amount, balanceOf(world, promoter, 'commission')), `退款，${commissionText(order)}`)
+  if (order.state === 'received') {
+    for (const [place, { promoterId, amount }] of earnings().entries()) {
+      const promoter = rowOf(world.members, promoterId)
+      book(world, promoter, 'commission', -Math.min(before[place]!.amount - amount, balanceOf(world, promoter, 'commission')), `退款，${commissionText(order)}`)
+    }
   }
   refund.state = 'paid'
   mark(order, refund, 'done')
