@@ -5,7 +5,7 @@ import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import type { InstalmentNames } from '@/features/projects/records'
 import { sharesOf } from './plan'
-import { readBiddingRows, readBidRecord, type BidDraft, type BidRecord } from './records'
+import { readBiddingRows, readBidRecord, readDemandToBidOn, type BidDraft, type BidRecord } from './records'
 
 const centre = 'seller_store_tb_center'
 
@@ -19,7 +19,7 @@ export const isBuyerReviewed = ({ id }: InstalmentNames) =>
     ({ won }) => won?.instalments.some(({ names, isToReview }) => names.id === id && isToReview),
   )
 
-export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { read: readBidRecord })
+export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { read: readDemandToBidOn })
 
 /** The store's bid on a demand. */
 export const ownBid = (id: string, manner: Manner = {}) =>

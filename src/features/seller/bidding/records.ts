@@ -91,7 +91,7 @@ export interface BidDraft {
 /** A bid as its form begins. */
 export type BidRecord = ReturnType<typeof readBidRecord>
 
-/** From the demand that is to be bid on, or from the store's bid. */
+/** From the store's bid. */
 export function readBidRecord(datas: unknown) {
   const row = neededFields(datas)
   const plan = fieldsOf(row.pay_fangshi)
@@ -116,4 +116,10 @@ export function readBidRecord(datas: unknown) {
     status: textOf(row.status),
     stage: { name: textOf(row.status_rate), text: textOf(row.statustxt) },
   }
+}
+
+/** A demand fills a part of the form: what else it says of days and prices is its publisher's. */
+export function readDemandToBidOn(datas: unknown): BidRecord {
+  const { fabu_name, name, desc, area_info, area_id, city_id } = neededFields(datas)
+  return readBidRecord({ fabu_name, name, desc, area_info, area_id, city_id })
 }
