@@ -36,7 +36,7 @@ export function applicationRecord({ form, fee, role }: Application) {
     store_grade: rowOf(storeGrades, form.sg_id).name,
     join_time: `${form.joinin_year}年`,
     store_class: storeClasses.find(({ sc_id }) => sc_id === Number(form.sc_id))?.sc_name ?? roleNames[role],
-    price: yuan(fee),
+    price: `${yuan(fee)}元`,
   }
 }
 

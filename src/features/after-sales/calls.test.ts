@@ -7,8 +7,9 @@ const like = { refund_id: '2', refund_amount: '88.00', goods_list: [{ goods_name
 
 test.each([
   ['filed for this order', 0, like, true],
-  ['filed for the same goods of another order', 1, like, false],
-  ['filed for something else of this order', 0, { ...like, goods_list: [{ goods_name: '丹桂' }] }, false],
+  ['not there', 1, { ...like, refund_id: '1' }, false],
+  ['filed for the same goods, perhaps of another order', 1, like, undefined],
+  ['filed for something else of this order', 0, { ...like, goods_list: [{ goods_name: '丹桂' }] }, undefined],
 ])('a lost refund is looked for in its order: %s', async (_, refund, row, isThere) => {
   fakeBackEnd(({ action }) => ({
     code: 200,

@@ -1,5 +1,6 @@
 import { findRow } from '@/common/allRows'
 import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
+import { allRows } from '@/common/allRows'
 import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'
@@ -19,7 +20,7 @@ export interface FormKind {
   load: (orderId: string, lineId: string) => Promise<Reply<RefundForm>>
   /** The action that files it. */
   file: string
-  /** The latest requests of this kind. */
+  /** All requests of this kind. */
   filed: () => Promise<Reply<RefundRow[]>>
   /** Sent along. */
   type?: 1 | 2
@@ -31,7 +32,7 @@ interface Wish {
   lineId: string
 }
 
-const latest = (name: ListName) => listKinds[name].page(1, quiet)
+const allOf = (name: ListName) => allRows<RefundRow>((page) => listKinds[name].page(page, quiet))
 
 /** What tells a request from the others: those that were there before, and what it is about. */
 interface Mark {
@@ -50,13 +51,13 @@ async function isStillOffered({ orderId, lineId }: Wish): Promise<boolean | unde
 }
 
 export async function isFiled(kind: FormKind, wish: Wish, { earlier, goods, amount }: Mark): Promise<boolean | undefined> {
-  const isOffered = await isStillOffered(wish)
-  if (isOffered) return false
-  const now = await kind.filed()
+  const [isOffered, now] = await Promise.all([isStillOffered(wish), kind.filed()])
   if (isOffered === undefined || !now.ok) return undefined
-  return now.datas.some(
+  const isFound = now.datas.some(
     (row) => !earlier.includes(row.id) && toCents(row.amount) === amount && goods.every((name) => row.goods.some((one) => one.name === name)),
   )
+  // Both have to say the same: the request may be another order's, and an order may be closed to it for another reason.
+  return isFound === isOffered ? undefined : isFound
 }
 
 const lineForm = {
@@ -66,13 +67,13 @@ const lineForm = {
 }
 
 export const formKinds = {
-  refund: { ...lineForm, list: 'refund', amountHint: '请输入金额', type: 1, filed: () => latest('refund') },
-  return: { ...lineForm, list: 'return', amountHint: '退款金额不能超过可退金额', hasQuantity: true, type: 2, filed: () => latest('return') },
+  refund: { ...lineForm, list: 'refund', amountHint: '请输入金额', type: 1, filed: () => allOf('refund') },
+  return: { ...lineForm, list: 'return', amountHint: '退款金额不能超过可退金额', hasQuantity: true, type: 2, filed: () => allOf('return') },
   order: {
     list: 'refund',
     load: (order_id) => memberRequest('member_refund/refund_all_form', { order_id }, { method: 'GET', silent: true, read: readOrderForm }),
     file: 'member_refund/refund_all_post',
-    filed: () => latest('refund'),
+    filed: () => allOf('refund'),
   },
 } satisfies Record<string, FormKind>
 

@@ -22,16 +22,16 @@ export const demandsPage = (page: number, { top, middle, low }: ClassChoice) =>
 export const demandDetail = (id: string) =>
   guestRequest('service/tradesdemandinfo', { publish_id: id }, { method: 'GET', read: readDemandDetail })
 
-/** The latest hundred: the board has no further pages. */
-export const demandMessages = (id: string, manner: Manner = {}) =>
-  memberRequest('publish_message/demand_lists', { demand_id: id }, { page: 1, pageSize: 100, ...manner, read: listOf('comment_list', readMessage) })
+/** The board shows the first hundred. */
+export const demandMessages = (id: string, page = 1, manner: Manner = {}) =>
+  memberRequest('publish_message/demand_lists', { demand_id: id }, { page, pageSize: 100, ...manner, read: listOf('comment_list', readMessage) })
 
 /** Writes a message, or an answer to one. */
 export const messageDeed = (demandId: string, content: string, answersId = ''): Deed<unknown, string[]> => ({
   name: `message on demand ${demandId}, answering "${answersId}": ${content}`,
   changes: 'comments',
   send: () => memberRequest('publish_message/demand_save', { demand_id: demandId, content, message_id: answersId || undefined }, unheard).then(byStatus),
-  ...newRow(() => demandMessages(demandId, quiet), ({ author, text }) => author === buyerName() && text === content.trim()),
+  ...newRow((page) => demandMessages(demandId, page, quiet), ({ author, text }) => author === buyerName() && text === content.trim()),
 })
 
 export const agreeWithMessage = async (id: string) => byStatus(await memberRequest('publish_message/comment_up', { id }, unheard))

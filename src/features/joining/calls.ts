@@ -1,4 +1,5 @@
-import { actionPath, buyerName, buyerSession, mapReply, memberRequest, unheard, upload_user, type FormFields, type Manner } from '@/common/app'
+import { actionPath, buyerName, buyerSession, mapReply, memberRequest, quiet, unheard, upload_user, type FormFields, type Manner, type Reply } from '@/common/app'
+import { soon } from '@/common/soon'
 import { areaFields } from '@/common/area'
 import type { Payable } from '@/features/payment/kinds'
 import { classFields } from '@/features/store-classes/classes'
@@ -41,13 +42,14 @@ export function sendApplication(role: string, draft: JoiningDraft, licence?: Fil
 /** Paid, or open already. */
 const paidStates = [11, 40]
 
-/** What joining costs, and whether it has been paid. */
-async function joiningFee(isUnheard = false) {
-  const manner = { indicator: true, silent: isUnheard }
-  const record = await memberRequest('join_info/search_join_info', {}, { ...manner, read: readJoiningFee })
-  if (!record.ok) return record
-  const state = await joiningState(manner)
-  return mapReply(state, (now): JoiningFee => ({ ...record.datas, isPaid: paidStates.includes(now.state ?? 0) }))
+/** What joining costs, and whether it is known to have been paid. */
+async function joiningFee(isUnheard = false): Promise<Reply<JoiningFee>> {
+  const asked = soon(joiningState(quiet))
+  const record = await memberRequest('join_info/search_join_info', {}, { indicator: true, silent: isUnheard, read: readJoiningFee })
+  const state = await asked
+  if (state?.outcome === 'signedOut') return state
+  const isPaid = state?.ok && paidStates.includes(state.datas.state ?? 0)
+  return mapReply(record, (fee) => ({ ...fee, isPaid: Boolean(isPaid) }))
 }
 
 /** A member has one application at a time. */

@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { showMemberError } from '@/common/app'
 import { useLatest } from '@/common/latest'
-import { forgetPayment } from '@/features/payment/paymentRecord'
+import { forgetPayment, reopenPayment } from '@/features/payment/paymentRecord'
 import { modal, notice, toast } from '@/platform/dialogs'
 import { goBack, replacePage, usePage } from '@/platform/pages'
 import { joiningOptions, joiningPayment, joiningState } from './calls'
@@ -64,8 +64,9 @@ export function useApplication(role: string) {
     const reply = await latest(joiningState())
     if (!reply) return
     const now = reply.ok ? reply.datas.state : undefined
-    // Whatever is paid once the platform has judged the last one is another payment.
-    if (now !== undefined && now !== isApproved) forgetPayment(joiningPayment())
+    // Whatever is paid once the platform has judged the last one is another payment. That may have happened unseen.
+    if (now === isApproved) reopenPayment(joiningPayment())
+    else if (now !== undefined) forgetPayment(joiningPayment())
     if (now === mayApply) return loadOptions()
     state.value = reply.ok || reply.outcome === 'refused' ? 'ready' : 'failed'
     if (!page.shown.value) return

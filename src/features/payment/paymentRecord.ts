@@ -14,6 +14,13 @@ export const hasOpenPayments = (kind: string): boolean => hasDeedRecords(nameOf(
 /** For when the back end knows of it: from then on its word counts, and whatever is due later under that number is another payment. */
 export const forgetPayment = (payable: Pick<Payable, 'kind' | 'number'>): void => deedRecord(nameOf(payable)).remove()
 
+/** For when the back end still asks for what has been paid here: nobody pays it again unasked, but who is asked may. */
+export function reopenPayment(payable: Pick<Payable, 'kind' | 'number'>): void {
+  const record = deedRecord(nameOf(payable), noticeComesWithin)
+  const entry = record.read()
+  if (entry) record.write({ ...entry, doneAt: undefined })
+}
+
 /**
  * A payment leaves the client for the payment app, and may end there unseen: it stays open until the app or the back end
  * tells, for all tabs and after a reload.

@@ -109,7 +109,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     else {
       const shown = [info.value?.amount, rest.value]
       take(reply.datas)
-      if (info.value?.amount === shown[0] && rest.value === shown[1]) return true
+      // An amount in words is no number.
+      if (info.value?.amount === shown[0] && Object.is(rest.value, shown[1])) return true
       toast('应付金额已变化，请核对后再支付')
     }
     return false
@@ -126,7 +127,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
     if (webPage && !canPay('alipay') && !canPay('wxpay')) return 'web'
     if (!actions[by]) return void toast('暂不支持该在线支付方式')
     if (used.value.length && !password.value) return void toast('请输入支付密码')
-    if (rest.value && !canPay(by === 'code' ? 'wxpay' : by)) return void toast('请在 App 内完成在线支付')
+    if (rest.value !== 0 && !canPay(by === 'code' ? 'wxpay' : by)) return void toast('请在 App 内完成在线支付')
     return by
   }
 

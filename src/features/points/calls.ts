@@ -32,15 +32,12 @@ export function offersPage(kind: OfferKind, page: number, manner: Manner = {}) {
   return guestRequest(`points/${action}`, {}, { ...manner, method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
 
-export const redPacketOffer = (tid: string, manner: Manner = { indicator: true }) =>
-  guestRequest('points/getredpacket', { tid }, { ...manner, method: 'GET', read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
+export const redPacketOffer = (tid: string) =>
+  guestRequest('points/getredpacket', { tid }, { indicator: true, method: 'GET', read: (datas) => readOffer(neededFields(fieldsOf(datas).template_info), 'rpacket') })
 
-/** How it is offered at this moment: null when it isn't, nothing while that can't be told. */
-export async function offerNow({ kind, id }: Offer): Promise<Offer | null | undefined> {
-  if (kind === 'voucher') return findRow((page) => offersPage(kind, page, quiet), (offer) => offer.id === id)
-  const reply = await redPacketOffer(id, quiet)
-  return reply.ok ? reply.datas : reply.outcome === 'refused' ? null : undefined
-}
+/** How points buy it at this moment: null when they don't, nothing while that can't be told. The page of a red packet isn't told a price. */
+export const offerNow = ({ kind, id }: Offer): Promise<Offer | null | undefined> =>
+  findRow((page) => offersPage(kind, page, quiet), (offer) => offer.id === id)
 
 export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })

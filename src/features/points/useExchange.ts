@@ -1,5 +1,9 @@
+import { computed } from 'vue'
+import { useAction } from '@/common/action'
 import { buyerSession, quiet, showMemberError } from '@/common/app'
 import { recordChanged } from '@/common/changes'
+import { toCents } from '@/common/money'
+import { soon } from '@/common/soon'
 import { useDeed } from '@/common/useDeed'
 import { redPacketsPage, storeVouchersPage } from '@/features/vouchers/calls'
 import { newCard } from '@/features/vouchers/newCard'
@@ -10,6 +14,10 @@ import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
 
 const witness = (offer: Offer) =>
   newCard((page) => (offer.kind === 'voucher' ? storeVouchersPage(page, '1', 100, quiet) : redPacketsPage(page, 'unused', 100, quiet)), offer)
+
+const terms = ['points', 'value', 'from'] as const
+/** "200" and "200.00" are the same. */
+const haveSameTerms = (one: Offer, other: Offer) => terms.every((term) => one[term] === other[term] || toCents(one[term]) === toCents(other[term]))
 
 /**
  * Gets a member vouchers and red packets for points, once for each confirmed question. `claims` is for the page that gives
@@ -25,8 +33,7 @@ export function useExchange(member: () => MemberPoints | undefined = () => undef
     async objection(offer) {
       const now = await offerNow(offer)
       // What has gone is refused by the back end, in words of its own.
-      const isAsShown = !now || (['points', 'value', 'from'] as const).every((term) => Number(now[term]) === Number(offer[term]))
-      return isAsShown ? undefined : `${what}条件已变化，请核对后再${what}`
+      return !now || haveSameTerms(now, offer) ? undefined : `${what}条件已变化，请核对后再${what}`
     },
     mark: (offer) => witness(offer).mark(),
     send: takeOffer,
@@ -41,14 +48,18 @@ export function useExchange(member: () => MemberPoints | undefined = () => undef
     repeats: true,
   })
 
+  const { run: lookAt, busy: isLooking } = useAction((offer: Offer) => soon(offerNow(offer)))
+
   async function exchange(offer: Offer): Promise<void> {
-    if (busy.value) return
+    if (busy.value || isLooking.value) return
     if (!buyerSession.key()) return buyerSession.openLogin()
-    const refusal = refusalOf(offer, member())
+    // The page of a red packet isn't told what it costs.
+    const shown = offer.points ? offer : { ...offer, points: (await lookAt(offer))?.points ?? '' }
+    const refusal = refusalOf(shown, member())
     if (refusal) return toast(refusal)
-    const question = questionOf(offer, claims)
-    if (await showInFront<boolean>(ExchangeQuestion, { label: question.title, role: 'alertdialog', props: question })) await run(offer)
+    const question = questionOf(shown, claims)
+    if (await showInFront<boolean>(ExchangeQuestion, { label: question.title, role: 'alertdialog', props: question })) await run(shown)
   }
 
-  return { exchange, busy }
+  return { exchange, busy: computed(() => busy.value || isLooking.value) }
 }

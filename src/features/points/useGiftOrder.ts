@@ -11,6 +11,9 @@ import { confirmGifts, exchangeGifts } from './calls'
 
 const list = '/pages/my/pointorder'
 
+/** Pictures may have another address in every reply. */
+const termsOf = (summary: unknown) => JSON.stringify(summary, (name, value: unknown) => (name === 'picture' ? undefined : value))
+
 /** Exchanges what is in the exchange cart, once. */
 export function useGiftOrder() {
   const draft = useDraft('gift-exchange', () => ({ message: '', addressId: '' }))
@@ -24,7 +27,7 @@ export function useGiftOrder() {
     /** Any phone of his may have changed the cart since it was shown here. */
     async objection() {
       const now = await confirmGifts(address.value!.id)
-      return now.ok && JSON.stringify(now.datas) !== JSON.stringify(summary.value) ? '兑换信息已变化，请核对后再兑换' : undefined
+      return now.ok && termsOf(now.datas) !== termsOf(summary.value) ? '兑换信息已变化，请核对后再兑换' : undefined
     },
     async mark() {
       const { total } = summary.value!

@@ -79,8 +79,8 @@ export const bidChoice = {
   async isThere(hadWork: boolean, bid: Bid) {
     const now = await lookAtBid(bid)
     if (!now) return undefined
-    // Another bid may have won: this store then has nothing new to be paid for.
-    return now.canBeChosen ? false : (!hadWork && now.hasWork) || undefined
+    // Another bid may have won: this store then has nothing new to be paid for. What had work before proves nothing by it.
+    return now.hasWork ? !hadWork || undefined : now.canBeChosen ? false : undefined
   },
   failed: sayWhy,
   changes: 'projects',

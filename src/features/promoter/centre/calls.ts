@@ -1,4 +1,4 @@
-import { guestRequest, mapReply, memberRequest, unheard, type Reply } from '@/common/app'
+import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, isGiven, listOf, neededFields, numberOf, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 
@@ -29,7 +29,7 @@ function readPromoter(datas: unknown) {
   }
 }
 
-export const promoterInfo = () => memberRequest('member_invite/index', {}, { read: readPromoter })
+export const promoterInfo = (manner: Manner = {}) => memberRequest('member_invite/index', {}, { ...manner, read: readPromoter })
 
 /** The address of the picture that invites people in a member's name. */
 export const promotionCode = (member: string) =>
@@ -52,7 +52,7 @@ export interface Payee {
 export const apply = (payee: Payee) => memberRequest('member_invite/join_step', { ...payee }, unheard)
 
 export const hasApplied = async (): Promise<Reply<boolean>> =>
-  mapReply(await promoterInfo(), ({ state }) => state === 'waiting' || state === 'approved')
+  mapReply(await promoterInfo(quiet), ({ state }) => state === 'waiting' || state === 'approved')
 
 /** `level` says how far below the promoter they are. */
 export const teamPage = (page: number, level: string) =>

@@ -1,6 +1,6 @@
-import { memberRequest, unheard, type FormFields } from '@/common/app'
+import { memberRequest, quiet, unheard, type FormFields, type Manner } from '@/common/app'
 import { flagOf, listOf, numberOf, textOf, type Fields } from '@/common/fields'
-import { hasRow } from '@/common/allRows'
+import { findRow } from '@/common/allRows'
 import { looseEqual } from '@/common/looseEqual'
 
 const goodsOf = (row: Fields) => ({
@@ -30,13 +30,13 @@ const readShopGoods = (row: Fields) => ({
 })
 export type ShopGoods = ReturnType<typeof readShopGoods>
 
-const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}) =>
-  memberRequest(action, fields, { method: 'GET', page: number, read: listOf('goods_list', read) })
+const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}, manner: Manner = {}) =>
+  memberRequest(action, fields, { ...manner, method: 'GET', page: number, read: listOf('goods_list', read) })
 
 /** What promoters can put into their shops. */
 export const libraryPage = (number: number, filter: FormFields) => page('member_distri/search', number, readLibraryGoods, filter)
 
-export const ownGoodsPage = (number: number) => page('member_distri/jfx_goods', number, readShopGoods)
+export const ownGoodsPage = (number: number, manner?: Manner) => page('member_distri/jfx_goods', number, readShopGoods, {}, manner)
 
 export const addToShop = ({ commonId }: LibraryGoods) =>
   memberRequest('member_distri/jfx_add_goods', { id: commonId }, {
@@ -46,7 +46,8 @@ export const addToShop = ({ commonId }: LibraryGoods) =>
     },
   })
 
-export const isInShop = ({ id }: LibraryGoods) => hasRow(ownGoodsPage, (goods) => goods.id === id)
+/** The row by which a shop has a goods now: null when there is none, nothing while that can't be told. */
+export const shopGoodsNow = (isMeant: (goods: ShopGoods) => boolean) => findRow((number) => ownGoodsPage(number, quiet), isMeant)
 
 /** Recommends the goods in the shop, or takes that back. */
 export async function setRecommended({ fid }: ShopGoods, wanted: boolean) {

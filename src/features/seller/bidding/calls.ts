@@ -1,6 +1,6 @@
 import { learn, quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
 import { deed } from '@/common/deed'
-import { lacksRow } from '@/common/allRows'
+import { findRow, hasRow } from '@/common/allRows'
 import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 import type { InstalmentNames } from '@/features/projects/records'
@@ -13,11 +13,12 @@ const centre = 'seller_store_tb_center'
 export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
   sellerRequest(`${centre}/index`, { state_type: state }, { page, ...manner, read: readBiddingRows(state) })
 
-export const isBuyerReviewed = ({ id }: InstalmentNames) =>
-  lacksRow(
-    (page) => biddingRows(page, '4', quiet),
-    ({ won }) => won?.instalments.some(({ names, isToReview }) => names.id === id && isToReview),
-  )
+/** The list keeps what has been reviewed: what isn't in it tells nothing. */
+export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
+  const isMeant = ({ names }: { names: InstalmentNames }) => names.id === id
+  const row = await findRow((page) => biddingRows(page, '4', quiet), ({ won }) => won?.instalments.some(isMeant))
+  return row ? !row.won!.instalments.find(isMeant)!.isToReview : undefined
+}
 
 export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { read: readDemandToBidOn })
 
@@ -41,11 +42,8 @@ export function placeBid(id: string, draft: BidDraft, pictures: StoredPicture[])
   return sellerRequest(`${centre}/mytb_save`, { ...bidFields(id, draft), ...Object.fromEntries(files) }, unheard)
 }
 
-/** A store has one bid on a demand. */
-export async function isBidThere(id: string): Promise<boolean | undefined> {
-  const reply = await ownBid(id, quiet)
-  return reply.ok || (reply.outcome === 'refused' ? false : undefined)
-}
+/** A store has one bid on a demand, and both go by the same id. */
+export const isBidThere = (id: string) => hasRow((page) => biddingRows(page, '2', quiet), (row) => row.id === id)
 
 export const changeBid = (id: string, draft: BidDraft, { status }: BidRecord) => sellerRequest(`${centre}/mytb_edit`, { status, ...bidFields(id, draft) }, unheard)
 
