@@ -21,7 +21,7 @@ export default {
         chain_lng: String(outlet.longitude),
         chain_lat: String(outlet.latitude),
       },
-      voucher_list: world.voucherTemplates.filter((one) => one.outletId === outlet.id && !one.byCode).map((one) => voucherTemplateRow(world, one)),
+      voucher_list: world.voucherTemplates.filter((one) => one.outletId === outlet.id && !one.byCode).map(voucherTemplateRow),
     }
   },
   goods_list(call) {

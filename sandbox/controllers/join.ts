@@ -50,7 +50,6 @@ export default {
       payNumber: `9000${String(id).padStart(8, '0')}`,
       fee: rowOf(storeGrades, sg_id).price * Number(joinin_year),
     })
-    return 1
   },
 
   /** Stands for the operator's own web page. */

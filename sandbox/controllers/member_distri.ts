@@ -42,19 +42,22 @@ function changesOf({ world, member }: Call) {
   return [...changes.values()].sort((one, other) => other.at - one.at)
 }
 
-const cashOutRow = (one: CashOut) => ({
-  tradc_id: one.id,
+const cashOutHead = (one: CashOut) => ({
   tradc_sn: one.number,
   tradc_amount: yuan(one.amount),
+  tradc_add_time_txt: timeText(one.at),
+  tradc_payment_state_txt: cashOutStates[one.state],
+})
+const cashOutRow = (one: CashOut) => ({ ...cashOutHead(one), tradc_id: one.id, tradc_payment_state: String(Number(one.state === 'paid')) })
+const cashOutDetail = (one: CashOut) => ({
+  ...cashOutHead(one),
   tradc_bank_name: one.bank,
   tradc_bank_no: one.account,
   tradc_bank_user: one.holder,
-  tradc_add_time_txt: timeText(one.at),
-  tradc_payment_state: Number(one.state === 'paid'),
-  tradc_payment_state_txt: cashOutStates[one.state],
-  tradc_payment_time: one.paidAt ?? '',
-  tradc_payment_time_text: timeText(one.paidAt),
+  ...(one.paidAt && { tradc_payment_time: one.paidAt, tradc_payment_time_text: timeText(one.paidAt) }),
 })
+
+const goodsFields = ({ goods_id, goods_name, goods_price, goods_image_url }: ReturnType<typeof goodsRow>) => ({ goods_id, goods_name, goods_price, goods_image_url })
 
 const payeeOf = ({ world, member }: Call) => promoterOf(world, member)?.payee ?? refuse('您还不是推广人员')
 
@@ -85,10 +88,9 @@ export default {
     const amount = amountOf(call.data.cash_amount)
     checkPayPassword(call.member, call.data.pay_pwd)
     fileCashOut(call.world, call.member, { from: 'commission', amount, bank, account, holder })
-    return 1
   },
-  jfx_cash: (call) => answerPage('cash_list', cashOutsOf(call.world, call.member, 'commission'), call, cashOutRow, figures(call)),
-  cash_info: ({ world, member, data }) => cashOutRow(cashOutsOf(world, member, 'commission').find(({ id }) => id === Number(data.tradc_id)) ?? refuse('提现单不存在')),
+  jfx_cash: (call) => answerPage('cash_list', cashOutsOf(call.world, call.member, 'commission').toReversed(), call, cashOutRow, figures(call)),
+  cash_info: ({ world, member, data }) => cashOutDetail(cashOutsOf(world, member, 'commission').find(({ id }) => id === Number(data.tradc_id)) ?? refuse('提现单不存在')),
 
   search(call) {
     const { world, data: { gc_id, b_id, keyword } } = call
@@ -98,7 +100,7 @@ export default {
       const variant = shownVariant(world, goods)
       const row = goodsRow(world, variant)
       return {
-        ...row,
+        ...goodsFields(row),
         goods_commonid: goods.id,
         sale_count: row.goods_salenum,
         jfx_commis_rate: shopRate,
@@ -114,7 +116,10 @@ export default {
     return 1
   },
 
-  jfx_goods: (call) => answerPage('goods_list', goodsOfShop(call.world, ownShop(call)), call, (one) => shopGoodsRow(call.world, one)),
+  jfx_goods: (call) => answerPage('goods_list', goodsOfShop(call.world, ownShop(call)), call, (one) => {
+      const row = shopGoodsRow(call.world, one)
+      return { ...goodsFields(row), jfx_id: row.jfx_id, member_id: row.member_id, jfx_goods_up: row.jfx_goods_up }
+    }),
   recommentd_goods(call) {
     const goods = ownGoods(call)
     goods.isRecommended = !goods.isRecommended
@@ -122,6 +127,5 @@ export default {
   },
   drop_goods(call) {
     ownGoods(call).removed = true
-    return 1
   },
 } satisfies Controller

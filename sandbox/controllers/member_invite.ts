@@ -16,12 +16,12 @@ export default {
         user_name: member.name,
         avatar: member.avatar,
         member_mobile: member.phone,
-        member_mobile_bind: Boolean(member.phone),
-        jfx_state: promoter ? states[promoter.state] : 0,
+        member_mobile_bind: member.phone ? 'checked' : null,
+        jfx_state: String(promoter ? states[promoter.state] : 0),
         jfx_show: Number(isKnown),
         id_card_bind: Number(world.profiles.some(({ memberId, identity }) => memberId === member.id && identity === 'verified')),
         invite_one: membersBelow(world, member, 1).length,
-        group_info: isKnown ? { group_name: promoter.group, is_shop: Number(promoter.hasShop) } : {},
+        group_info: isKnown ? { group_name: promoter.group, is_shop: String(Number(promoter.hasShop)) } : undefined,
       },
     }
   },
@@ -35,7 +35,6 @@ export default {
     const type = bill_type_code === 'alipay' ? 'alipay' : 'bank'
     const promoter: Promoter = { memberId: member.id, state: 'waiting', payee: { type, holder, account, bank: type === 'bank' ? bill_bank_name : '支付宝' }, ...promoterGroup }
     world.promoters = [...world.promoters.filter((one) => one !== known), promoter]
-    return 1
   },
 
   new_member({ world, member, data }) {

@@ -23,6 +23,5 @@ export default {
     const place = world.invoices.findIndex((one) => one.memberId === member.id && one.id === Number(data.inv_id))
     if (place < 0) refuse('发票不存在')
     world.invoices.splice(place, 1)
-    return 1
   },
 } satisfies Controller

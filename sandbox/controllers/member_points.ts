@@ -27,7 +27,7 @@ export default {
   },
 
   point_order({ world, member, data }) {
-    const own = world.pointOrders.filter(({ memberId }) => memberId === member.id).sort((one, other) => other.at - one.at)
+    const own = world.pointOrders.filter(({ memberId }) => memberId === member.id)
     const { rows, more } = page(own, data)
     const orders = rows.map((order) => ({
       point_ordersn: order.number,
@@ -53,7 +53,6 @@ export default {
     checkStock(call, gift.id, 1)
     if (giftLinesOf(world, member).some(({ giftId }) => giftId === gift.id)) refuse('该礼品已在兑换车中')
     world.giftCart.push({ id: nextId(world.giftCart), memberId: member.id, giftId: gift.id, quantity: 1 })
-    return 1
   },
   prod_cart: ({ world, member }) => ({
     cart_list: giftLinesOf(world, member).map((line) => {
@@ -122,6 +121,5 @@ export default {
     for (const { giftId, quantity } of lines) rowOf(world.gifts, giftId).stock -= quantity
     world.giftCart = world.giftCart.filter(({ memberId }) => memberId !== member.id)
     world.pointOrders.push(order)
-    return { order_id: id }
   },
 } satisfies Controller

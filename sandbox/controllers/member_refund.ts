@@ -6,7 +6,7 @@ import { yuan } from '../rows/amounts'
 import { giftLines } from '../rows/orders/orderLists'
 import { ownOrder } from '../rows/orders/orders'
 import { canRefundWhole, redeemFlags } from '../rows/orders/orderStates'
-import { canRefundLine, detailOf, fileRefund, goodsRow, headRow, linesOf, ownRefunds } from '../rows/orders/refunds'
+import { canRefundLine, detailOf, fileRefund, goodsFields, goodsRow, headRow, linesOf, ownRefunds } from '../rows/orders/refunds'
 
 /** The store and the order line that a form is about. */
 function lineOf(call: Call) {
@@ -30,7 +30,7 @@ export default {
     const { order, line, paid } = lineOf(call)
     return {
       order: storeRow(call, order.storeId),
-      goods: { ...goodsRow(call.world, line), goods_pay_price: yuan(paid) },
+      goods: { ...goodsFields(call.world, line), goods_pay_price: yuan(paid) },
       reason_list: refundReasons.map((reason_info, place) => ({ reason_id: String(place + 1), reason_info })),
     }
   },
@@ -45,7 +45,6 @@ export default {
     if (!(quantity > 0 && quantity <= line.quantity)) refuse('退货数量不能超过可退数量')
     const reason = refundReasons[Number(data.reason_id) - 1] ?? refuse('请选择退款原因')
     fileRefund(call, order, { isReturn, lineIds: [line.id], quantity, amount, reason })
-    return 1
   },
 
   refund_all_form(call) {
@@ -53,7 +52,7 @@ export default {
     const order = wholeOrder(call)
     return {
       order: { ...storeRow(call, order.storeId), allow_refund_amount: yuan(order.total) },
-      goods_list: order.lines.map((line) => goodsRow(world, line)),
+      goods_list: order.lines.map((line) => goodsFields(world, line)),
       gift_list: giftLines(world, order),
     }
   },
@@ -63,7 +62,6 @@ export default {
     const quantity = order.lines.reduce((sum, line) => sum + line.quantity, 0)
     const lineIds = order.lines.map(({ id }) => id)
     fileRefund(call, order, { isReturn: false, lineIds, quantity, amount: order.total, reason: '取消订单，全部退款' })
-    return 1
   },
 
   /** The codes that nobody has used. */
@@ -73,7 +71,6 @@ export default {
     const quantity = order.codes.filter(({ usedAt }) => !usedAt).length
     const amount = Math.floor((order.total * quantity) / order.codes.length)
     fileRefund(call, order, { isReturn: false, lineIds: [], quantity, amount, reason: '兑换码退款' })
-    return 1
   },
 
   upload_pic: ({ member, files }) => (member && files.refund_pic) ?? { err: '上传失败' },

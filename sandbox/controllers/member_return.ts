@@ -28,6 +28,5 @@ export default {
     const refund = rowOf(ownRefunds(call, true), call.data.return_id, '退货申请不存在')
     if (refund.state !== 'missing') refuse('该退货不能延迟')
     refund.state = 'sent'
-    return 1
   },
 } satisfies Controller

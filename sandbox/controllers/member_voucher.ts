@@ -1,14 +1,14 @@
 import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
-import { cardState, claimVoucher, giveVoucher, takeCardCode, voucherRow } from '../rows/vouchers'
+import { cardState, claimVoucher, giveVoucher, takeCardCode, voucherDetail, voucherRow } from '../rows/vouchers'
 
-/** The member's vouchers of one state, the latest first: those of outlets, or those of stores. */
+/** The member's vouchers of one state: those of outlets, or those of stores. */
 function ownVouchers({ world, member, data }: Call, ofOutlets: boolean) {
   const found = world.vouchers.filter((voucher) => {
     const { endsAt, outletId } = rowOf(world.voucherTemplates, voucher.templateId)
     return voucher.memberId === member.id && Boolean(outletId) === ofOutlets && cardState(voucher, endsAt) === Number(data.voucher_state)
   })
-  const { rows, more } = page(found.toReversed(), data)
+  const { rows, more } = page(found, data)
   return list({ voucher_list: rows.map((voucher) => voucherRow(world, voucher)) }, more)
 }
 
@@ -17,11 +17,10 @@ export default {
   chain_voucher_list: (call) => ownVouchers(call, true),
   voucher_info({ world, member, data }) {
     const own = world.vouchers.filter((one) => one.memberId === member.id)
-    return { voucher_info: voucherRow(world, rowOf(own, data.voucher_id, '代金券不存在')) }
+    return { voucher_info: voucherDetail(world, rowOf(own, data.voucher_id, '代金券不存在')) }
   },
   voucher_pwex({ world, member, data }) {
     giveVoucher(world, member, takeCardCode(world, data, 'templateId').templateId!)
-    return 1
   },
   voucher_freeex: claimVoucher,
 } satisfies Controller

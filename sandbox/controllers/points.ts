@@ -1,8 +1,8 @@
 import { list, page, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
 import { timeText } from '../rows/dates'
-import { giftLinesOf, giftRow, memberPoints, redPacketsForPoints, redPacketTemplateRow, vouchersForPoints } from '../rows/pointsMall'
-import { cardSums, voucherTemplateRow } from '../rows/vouchers'
+import { giftLinesOf, giftRow, memberPoints, redPacketOfferRow, redPacketPageRow, redPacketsForPoints, vouchersForPoints } from '../rows/pointsMall'
+import { cardSums, voucherOfferRow } from '../rows/vouchers'
 
 export default {
   index({ world, visitor }) {
@@ -14,21 +14,21 @@ export default {
         vouchercount: own.voucher,
         redpacketcount: own.redpacket,
       }),
-      voucher: vouchersForPoints(world).slice(0, 4).map((one) => voucherTemplateRow(world, one)),
-      redpacket: redPacketsForPoints(world).slice(0, 3).map(redPacketTemplateRow),
+      voucher: vouchersForPoints(world).slice(0, 4).map((one) => voucherOfferRow(world, one)),
+      redpacket: redPacketsForPoints(world).slice(0, 3).map(redPacketOfferRow),
       pointsprod: world.gifts.slice(0, 6).map(giftRow),
     }
   },
   member_info: ({ world, member }) => ({ member_info: memberPoints(world, member) }),
   exchange_voucher({ world, data }) {
     const { rows, more } = page(vouchersForPoints(world), data)
-    return list({ voucherlist: rows.map((one) => voucherTemplateRow(world, one)) }, more)
+    return list({ voucherlist: rows.map((one) => voucherOfferRow(world, one)) }, more)
   },
   exchange_redpacket({ world, data }) {
     const { rows, more } = page(redPacketsForPoints(world), data)
-    return list({ rptlist: rows.map(redPacketTemplateRow) }, more)
+    return list({ rptlist: rows.map(redPacketOfferRow) }, more)
   },
-  getredpacket: ({ world, data }) => ({ template_info: redPacketTemplateRow(rowOf(world.redPacketTemplates, data.tid, '红包不存在')) }),
+  getredpacket: ({ world, data }) => ({ template_info: redPacketPageRow(rowOf(world.redPacketTemplates, data.tid, '红包不存在')) }),
 
   exchange_pgoods({ world, data }) {
     const { rows, more } = page(world.gifts, data)

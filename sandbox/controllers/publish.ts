@@ -21,6 +21,5 @@ export default {
       closesAt: now() + 14 * day,
       attachments: [],
     })
-    return { ok: 1 }
   },
 } satisfies Controller

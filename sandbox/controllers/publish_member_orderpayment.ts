@@ -13,13 +13,9 @@ function due(call: Call) {
 
 export default {
   publish_orderinfo(call) {
-    const one = ownInstalment(call)
-    return {
-      order_number: one.number,
-      pay_number: one.payNumber,
-      online_pay_amount: yuan(one.state === 'unpaid' ? one.amount : 0),
-      total_amount: yuan(rowOf(call.world.bids, one.bidId).price),
-    }
+    const { number, bidId } = ownInstalment(call)
+    const { payNumber, due: amount } = due(call)
+    return { order_number: number, pay_number: payNumber, online_pay_amount: yuan(amount), total_amount: yuan(rowOf(call.world.bids, bidId).price) }
   },
   alipay_native_pay_new: (call) => forAlipay(due(call)),
   wx_app_pay_new: (call) => forWeChat(due(call)),

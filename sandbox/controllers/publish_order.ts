@@ -58,7 +58,7 @@ function rowsFor(call: Call): object[] {
   if (wanted === 1) return projects.map((demand) => projectRow(world, demand))
   const bids = projects.map((demand) => ({ demand, bids: bidsOn(world, demand) })).filter((one) => one.bids.length)
   if (wanted === 2) {
-    return bids.map((one) => ({ ...stageOf(one.demand), tb_name: one.demand.title, list: one.bids.map((bid) => bidRow(world, bid)) }))
+    return bids.map((one) => ({ status: stageOf(one.demand).status, tb_name: one.demand.title, list: one.bids.map((bid) => bidRow(world, bid)) }))
   }
   return bids
     .flatMap((one) => one.bids)
@@ -76,13 +76,11 @@ export default {
   },
   order_confirmoktask(call) {
     acceptWork(call.world, ownInstalment(call, call.data.order_id))
-    return { ok: 1 }
   },
   myselecttb(call) {
     const { world, data } = call
     const own = ownProjects(call).flatMap((demand) => bidsOn(world, demand))
     chooseBid(world, rowOf(own, data.id, '投标不存在'))
-    return { ok: 1 }
   },
   searchfabuinfo(call) {
     const { world } = call
@@ -119,7 +117,6 @@ export default {
       closesAt,
     })
     if (data.demand !== demand.text) Object.assign(demand, { text: data.demand, html: undefined })
-    return { ok: 1 }
   },
   delete_file: (call) => dropAttachment(ownProject(call), call.data.file_name),
 } satisfies Controller

@@ -14,6 +14,6 @@ export default {
     if (one.state !== 'accepted') refuse('该任务当前不能评价')
     one.buyerReview = reviewIn(call.data)
     one.state = 'done'
-    return { ok: 1 }
+    return { ok: '评论成功' }
   },
 } satisfies Controller

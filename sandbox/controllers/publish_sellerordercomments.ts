@@ -31,6 +31,6 @@ export default {
     const one = own(call)
     if ((one.state !== 'accepted' && one.state !== 'done') || one.storeReview) refuse('该任务当前不能评价')
     one.storeReview = reviewIn(call.data)
-    return { ok: 1 }
+    return { ok: '评论成功' }
   },
 } satisfies Controller

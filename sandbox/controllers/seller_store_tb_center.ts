@@ -1,4 +1,4 @@
-import type { Attachment, Bid, Demand, PaymentTerms } from '../data/demands'
+import type { Attachment, Bid, Demand, Instalment, PaymentTerms } from '../data/demands'
 import { pictureAddress } from '../frame/addresses'
 import { list, page, refuse, type Call, type Controller, type Fields } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
@@ -42,7 +42,8 @@ function bidRow(world: World, bid: Bid) {
 
 const published = (world: World, demand: Demand) => ({ fabu_name: publisherOf(world, demand).name, fabu_time: timeText(demand.publishedAt) })
 
-const taskRow = (partsOf: typeof instalmentsOf) => (world: World, bid: Bid) => {
+/** A part says how its work stands, or whether its buyer can still be evaluated. */
+const taskRow = (partsOf: typeof instalmentsOf, more: (one: Instalment) => object) => (world: World, bid: Bid) => {
   const demand = rowOf(world.demands, bid.demandId)
   return {
     ...head(demand),
@@ -53,18 +54,20 @@ const taskRow = (partsOf: typeof instalmentsOf) => (world: World, bid: Bid) => {
       total_amount: yuan(one.amount),
       order_sn: one.number,
       pay_sn: one.payNumber,
-      statetext: instalmentStates[one.state].text,
-      is_evaluation: one.storeReview ? 0 : 1,
+      ...more(one),
     })),
   }
 }
+
+const underwayRow = taskRow(instalmentsOf, ({ state }) => ({ statetext: instalmentStates[state].text }))
+const finishedRow = taskRow(finishedParts, ({ storeReview }) => ({ is_evaluation: storeReview ? '' : 'checked' }))
 
 function rowsFor({ world, seller, data }: Call): object[] {
   const { toBid, bids, underway, toReview, reviewed } = biddingTabs(world, seller.storeId)
   if (data.state_type === '1') return toBid.map((demand) => demandRow(world, demand))
   if (data.state_type === '2') return bids.map((bid) => bidRow(world, bid))
-  if (data.state_type === '3') return underway.map((bid) => taskRow(instalmentsOf)(world, bid))
-  return [...toReview, ...reviewed].map((bid) => taskRow(finishedParts)(world, bid))
+  if (data.state_type === '3') return underway.map((bid) => underwayRow(world, bid))
+  return [...toReview, ...reviewed].map((bid) => finishedRow(world, bid))
 }
 
 const kinds = ['whole', 'deposit', 'instalments'] as const
@@ -103,14 +106,13 @@ export default {
     const { world, seller } = call
     const demand = demandOf(call)
     checkPlace(world, demand, seller.storeId)
-    return { ...published(world, demand), name: demand.title, ...region(world, demand.areaId) }
+    return { fabu_name: publisherOf(world, demand).name, name: demand.title, ...region(world, demand.areaId) }
   },
   fileupload: ({ seller, files }) => (seller && files.file_upload) ?? refuse('没有收到图片'),
   deletefile: ({ world, seller, data }) => Number(Boolean(seller) && world.files.delete(data.file_name ?? '')),
   mytb_save(call) {
     const attachments = rowsIn(call.data, 'file').map(({ file_name = '', file_path = '' }) => stored(file_name, file_path))
     placeBid(call.world, demandOf(call), call.seller.storeId, { ...offerIn(call), attachments })
-    return { ok: 1 }
   },
   search_mytb(call) {
     const { world } = call
@@ -119,7 +121,7 @@ export default {
     const { kind, shares } = bid.terms
     const { status_rate, status: statustxt } = stageOf(demand)
     return {
-      ...published(world, demand),
+      fabu_name: publisherOf(world, demand).name,
       name: demand.title,
       status_rate,
       statustxt,
@@ -148,6 +150,5 @@ export default {
     const bid = ownBid(call)
     if (demandOf(call).state !== 'toubiaozhong') refuse('该需求已截止投标')
     Object.assign(bid, offerIn(call))
-    return { ok: 1 }
   },
 } satisfies Controller

@@ -3,6 +3,6 @@ import { freeVouchers, voucherTemplateRow } from '../rows/vouchers'
 
 export default {
   voucher_tpl_list: ({ world, data }) => ({
-    voucher_list: freeVouchers(world, Number(data.store_id)).map((one) => voucherTemplateRow(world, one)),
+    voucher_list: freeVouchers(world, Number(data.store_id)).map(voucherTemplateRow),
   }),
 } satisfies Controller

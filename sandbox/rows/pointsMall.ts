@@ -25,19 +25,29 @@ export const memberPoints = (world: World, member: Member) => ({
 export const vouchersForPoints = (world: World): VoucherTemplate[] => world.voucherTemplates.filter(({ points, endsAt }) => points && endsAt > now())
 export const redPacketsForPoints = (world: World): RedPacketTemplate[] => world.redPacketTemplates.filter(({ points }) => points)
 
-export const redPacketTemplateRow = (template: RedPacketTemplate) => ({
+const redPacketTerms = (template: RedPacketTemplate) => ({
   rpacket_t_id: template.id,
-  rpacket_t_title: template.title,
   rpacket_t_price: template.value / 100,
   rpacket_t_limit: yuan(template.from),
-  rpacket_t_points: template.points,
-  rpacket_t_end_date: dateText(template.endsAt),
-  rpacket_t_end_date_text: dateText(template.endsAt),
   rpacket_t_giveout: template.given,
   rpacket_t_total: template.total,
-  rpacket_t_mgradelimit: template.grade ?? 0,
   rpacket_t_eachlimit: template.each,
+})
+
+/** In the lists of what points buy. */
+export const redPacketOfferRow = (template: RedPacketTemplate) => ({
+  ...redPacketTerms(template),
+  rpacket_t_points: template.points,
+  rpacket_t_end_date: dateText(template.endsAt),
+  rpacket_t_mgradelimit: template.grade ?? 0,
   rpacket_t_customimg_url: pictureAddress('rose', template.id),
+})
+
+/** On the page of its own, which isn't told the price. */
+export const redPacketPageRow = (template: RedPacketTemplate) => ({
+  ...redPacketTerms(template),
+  rpacket_t_title: template.title,
+  rpacket_t_end_date_text: dateText(template.endsAt),
   rpacket_t_gettype_text: template.points ? '积分兑换' : '免费领取',
 })
 

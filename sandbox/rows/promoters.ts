@@ -37,39 +37,52 @@ export const isBilled = ({ order: { state } }: Earned): boolean => state === 'se
 const allRates = levelRates.reduce((sum, rate) => sum + rate, 0)
 
 /** What all lists of earnings say of one. */
-function earnedRow(world: World, { order, line, earning }: Earned) {
+function earnedRow(world: World, { order, line }: Earned) {
   const variant = rowOf(world.variants, line.variantId)
-  const buyer = rowOf(world.members, order.memberId)
-  const amount = yuan(earning.amount)
+  return { order_sn: order.number, goods_image_url: variant.pictures[0] ?? '', goods_name: goodsOf(world, variant.id).name }
+}
+
+/** Whom the promoter has brought, and how his share comes about. */
+const rebateFields = (world: World, { order, earning }: Earned) => ({
+  buyer_id: order.memberId,
+  buyer_name: rowOf(world.members, order.memberId).name,
+  invite_id: earning.level,
+  invite_commis_rate: allRates,
+  invite_rate: earning.rate,
+  invite_all_rate: allRates,
+  invite_pay_amount: yuan(earning.amount),
+})
+
+export function earnedOrderRow(world: World, earned: Earned) {
+  const { order, line, earning } = earned
   return {
-    order_sn: order.number,
-    goods_image_url: variant.pictures[0] ?? '',
-    goods_name: goodsOf(world, variant.id).name,
-    buyer_id: buyer.id,
-    buyer_name: buyer.name,
+    ...earnedRow(world, earned),
+    order_state_txt: stateText(world, order),
+    goods_num: line.quantity,
+    goods_pay_price: yuan(paidFor(order, line)),
+    add_time_txt: timeText(order.placedAt),
     ...(earning.level
-      ? { invite_id: earning.level, invite_commis_rate: allRates, invite_rate: earning.rate, invite_all_rate: allRates, invite_pay_amount: amount }
-      : { jfx_commis_rate: earning.rate, jfx_commis_amount: amount, jfx_pay_amount: amount }),
+      ? rebateFields(world, earned)
+      : {
+          buyer_name: rowOf(world.members, order.memberId).name,
+          goods_price: yuan(line.price),
+          jfx_commis_rate: earning.rate,
+          jfx_commis_amount: yuan(earning.amount),
+        }),
   }
 }
 
-export const earnedOrderRow = (world: World, earned: Earned) => ({
-  ...earnedRow(world, earned),
-  order_state_txt: stateText(world, earned.order),
-  goods_num: earned.line.quantity,
-  goods_price: yuan(earned.line.price),
-  goods_pay_price: yuan(paidFor(earned.order, earned.line)),
-  add_time_txt: timeText(earned.order.placedAt),
-})
-
 export function billRow(world: World, earned: Earned) {
   const { order, line, earning } = earned
+  const paidAt = timeText(order.finishedAt)
   return {
     ...earnedRow(world, earned),
     bill_state_txt: order.state === 'received' ? '已结算' : '待结算',
     pay_goods_amount: yuan(paidFor(order, line)),
     refund_amount: yuan(line.refunded ?? 0),
-    [earning.level ? 'invite_pay_time' : 'jfx_pay_time']: timeText(order.finishedAt),
+    ...(earning.level
+      ? { ...rebateFields(world, earned), invite_pay_time: paidAt }
+      : { jfx_commis_rate: earning.rate, jfx_pay_amount: yuan(earning.amount), jfx_pay_time: paidAt }),
   }
 }
 

@@ -13,7 +13,7 @@ export function remarksPage({ world, data }: Call, all: readonly Remark[], found
   const about = ({ memberId, text }: Remark) => ({ member_name: rowOf(world.members, memberId).name, comment_message: text })
   const { rows, more } = page(found.toReversed(), data)
   const comment_list = rows.map((one) => ({
-    ...about(one),
+    member_name: rowOf(world.members, one.memberId).name,
     [names.id]: one.id,
     [names.text]: one.text,
     [names.ups]: String(one.upBy.length),

@@ -10,12 +10,21 @@ import { dateText } from './dates'
 import { goodsRow, shownVariant } from './goods/goods'
 import { classesBelow } from './goods/goodsSearch'
 
-export const voucherTemplateRow = (world: World, template: VoucherTemplate) => ({
+/** What can be claimed. */
+export const voucherTemplateRow = (template: VoucherTemplate) => ({
   voucher_t_id: template.id,
   voucher_t_price: template.value / 100,
   voucher_t_limit: yuan(template.from),
   voucher_t_end_date: dateText(template.endsAt),
   voucher_t_end_date_text: dateText(template.endsAt),
+})
+
+/** What points buy. */
+export const voucherOfferRow = (world: World, template: VoucherTemplate) => ({
+  voucher_t_id: template.id,
+  voucher_t_price: template.value / 100,
+  voucher_t_limit: yuan(template.from),
+  voucher_t_end_date: dateText(template.endsAt),
   voucher_t_points: template.points,
   voucher_t_total: template.total,
   voucher_t_giveout: template.given,
@@ -38,48 +47,59 @@ export const cardState = ({ usedAt }: { usedAt?: number }, endsAt: number): 1 | 
 
 const stateTexts = { 1: '未使用', 2: '已使用', 3: '已过期' }
 
-/** The fields that both kinds of cards have, as the detail tells them; the lists read some of them. */
-function cardFields(world: World, card: { id: number; usedAt?: number }, terms: Purpose & { value: number; from: number; endsAt: number }, everything: string) {
-  const state = cardState(card, terms.endsAt)
-  const { classIds, goodsIds } = terms
-  return {
-    price: yuan(terms.value),
-    limit: terms.from ? yuan(terms.from) : '',
-    state,
-    state_text: stateTexts[state],
-    start_date_text: dateText(terms.endsAt - 60 * day),
-    end_date_text: dateText(terms.endsAt),
-    usetype: classIds ? 2 : goodsIds ? 3 : 1,
-    usetype_text: classIds ? '仅限指定分类商品' : goodsIds ? '仅限指定商品' : everything,
-    useinfo: classIds
-      ? classIds.map((id) => ({ gc_id: id, gc_name: rowOf(world.goodsClasses, id).name }))
-      : (goodsIds ?? []).map((id) => {
-          const { goods_id, goods_name, goods_image_url, goods_price } = goodsRow(world, shownVariant(world, rowOf(world.goods, id)))
-          return { goods_id, goods_name, goods_image_url, goods_promotion_price: goods_price }
-        }),
-  }
-}
+type Terms = Purpose & { value: number; from: number; endsAt: number }
+
+const termFields = ({ value, from, endsAt, classIds, goodsIds }: Terms, everything: string) => ({
+  price: yuan(value),
+  limit: from ? yuan(from) : undefined,
+  start_date_text: dateText(endsAt - 60 * day),
+  end_date_text: dateText(endsAt),
+  usetype_text: classIds ? '仅限指定分类商品' : goodsIds ? '仅限指定商品' : everything,
+})
+
+/** What only the page of a card tells. */
+const detailFields = (world: World, card: { usedAt?: number }, { classIds, goodsIds, endsAt }: Terms) => ({
+  state_text: stateTexts[cardState(card, endsAt)],
+  usetype: classIds ? 2 : goodsIds ? 3 : 1,
+  useinfo: classIds
+    ? classIds.map((id) => ({ gc_id: id, gc_name: rowOf(world.goodsClasses, id).name }))
+    : (goodsIds ?? []).map((id) => {
+        const { goods_id, goods_name, goods_image_url, goods_price } = goodsRow(world, shownVariant(world, rowOf(world.goods, id)))
+        return { goods_id, goods_name, goods_image_url, goods_promotion_price: goods_price }
+      }),
+})
 
 const prefixed = (prefix: string, fields: object) =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [`${prefix}_${name}`, value as unknown]))
 
-export function voucherRow(world: World, voucher: Voucher) {
-  const template = rowOf(world.voucherTemplates, voucher.templateId)
+const voucherTerms = (world: World, { templateId }: Voucher) => {
+  const template = rowOf(world.voucherTemplates, templateId)
   const store = rowOf(world.stores, template.storeId)
-  return {
-    ...prefixed('voucher', cardFields(world, voucher, template, `${store.name}全店通用`)),
-    voucher_id: voucher.id,
-    voucher_code: `7${String(voucher.id).padStart(17, '0')}`,
-    voucher_t_customimg: store.logo,
-  }
+  return { template, store, fields: termFields(template, `${store.name}全店通用`) }
 }
 
-export const redPacketRow = (world: World, packet: RedPacket) => ({
-  ...prefixed('rpacket', cardFields(world, packet, packet, '全平台通用')),
-  rpacket_id: packet.id,
-  rpacket_code: `3${String(packet.id).padStart(17, '0')}`,
-  rpacket_customimg_url: pictureAddress('rose', packet.id),
-})
+export function voucherRow(world: World, voucher: Voucher) {
+  const { template, store, fields } = voucherTerms(world, voucher)
+  return { ...prefixed('voucher', { id: voucher.id, state: cardState(voucher, template.endsAt), ...fields }), voucher_t_customimg: store.logo }
+}
+
+export function voucherDetail(world: World, voucher: Voucher) {
+  const { template, fields } = voucherTerms(world, voucher)
+  return prefixed('voucher', { code: `7${String(voucher.id).padStart(17, '0')}`, ...fields, ...detailFields(world, voucher, template) })
+}
+
+const everything = '全平台通用'
+
+export const redPacketRow = (packet: RedPacket) =>
+  prefixed('rpacket', {
+    id: packet.id,
+    state: cardState(packet, packet.endsAt),
+    ...termFields(packet, everything),
+    customimg_url: pictureAddress('rose', packet.id),
+  })
+
+export const redPacketDetail = (world: World, packet: RedPacket) =>
+  prefixed('rpacket', { code: `3${String(packet.id).padStart(17, '0')}`, ...termFields(packet, everything), ...detailFields(world, packet, packet) })
 
 /** How many usable store vouchers and red packets the member holds, as the asset summary says it. */
 export const cardSums = (world: World, { id }: Member) => ({
@@ -103,7 +123,6 @@ export function claimVoucher({ world, data, member }: Call) {
   const owned = world.vouchers.filter((one) => one.memberId === member.id && one.templateId === template.id)
   if (template.each && owned.length >= template.each) refuse('该代金券您已领取过')
   giveVoucher(world, member, template.id)
-  return 1
 }
 
 /** A code serves once, and only along with the text of the captcha. */

@@ -1,4 +1,4 @@
-import { button, chooseFile, expect, heading, openAsMember, test, type Page } from './road'
+import { button, chooseFile, expect, heading, openAsMember, rowWith, test, type Page } from './road'
 import { fault, requests, sandboxState, sellerDoes, signIn } from './sandbox'
 
 /** As heavy as phones make them, and all black. */
@@ -69,7 +69,7 @@ test('from the list of orders over an evaluation to a return, which is followed 
   await submit(page).dblclick()
 
   await expect(page.getByRole('tab', { name: '退货列表' })).toHaveAttribute('aria-selected', 'true')
-  const card = page.getByRole('article').first()
+  const card = await rowWith(page.getByRole('article'), '￥88.00')
   await expect(card).toContainText('待审核')
   const { id } = (await sandboxState(page)).refunds.at(-1)!
   for (const step of ['agree', 'ship', 'arrive']) await sellerDoes(page, `refund-${id}-${step}`)
@@ -120,8 +120,7 @@ test('a whole order is refunded: once, though nobody knows at first, and the mon
   await fault(page, { action: 'member_refund/refund_all_post', kind: 'unanswered' })
   await submit(page).click()
 
-  const card = page.getByRole('article').first()
-  await expect(card).toContainText('￥580.00')
+  const card = await rowWith(page.getByRole('article'), '￥580.00')
   expect(await requests(page, 'member_refund/refund_all_post')).toHaveLength(1)
 
   const { id } = (await sandboxState(page)).refunds.at(-1)!

@@ -14,7 +14,8 @@ test('a store bids once for a demand, and changes its bid and the pictures with 
   const name = '农庄入口铺装'
   await openAsSeller(page, '/m/pages/seller/index', store)
   await page.getByRole('link', { name: '投标列表' }).tap()
-  await card(page, name).getByRole('link', { name: '我要投标' }).tap()
+  await card(page, name).getByRole('link', { name }).tap()
+  await page.getByRole('link', { name: '立即参与' }).tap()
   await expect(field(page, '发布者')).toHaveValue('庭院李姐')
   await field(page, '项目周期').fill('20')
   await field(page, '报价').fill('10000')
@@ -33,6 +34,13 @@ test('a store bids once for a demand, and changes its bid and the pictures with 
   await doubleTap(button(page, '提交'))
   await reads(page, '编辑成功')
   expect(await requests(page, 'seller_store_tb_center/mytb_save')).toHaveLength(1)
+  // Back at the demand the same button leads to what has been bid.
+  await page.getByRole('link', { name: '立即参与' }).and(page.locator('[href*=tbedit]')).tap()
+  await expect(field(page, '报价')).toHaveValue('10000')
+  for (const under of ['投标修改', name]) {
+    await expect(heading(page, under)).toBeVisible()
+    await page.goBack()
+  }
   await expect(card(page, name)).toBeHidden()
 
   await page.getByRole('tab', { name: '已投标' }).tap()

@@ -73,15 +73,18 @@ test('a company applies for a store, pays for it, and signs in as its seller', a
   await button(page, '确认支付').tap()
   await reads(page, '支付失败,原因为: 支付通道维护中')
   await doubleTap(button(page, '确认支付'))
+  // The back end doesn't tell that it has heard of the payment.
+  await fault(page, { action: 'join/store_joinstate', kind: 'garbage' })
   await button(page, '支付成功').tap()
   await expect(heading(page, '园艺小张')).toBeVisible()
   expect((await sandboxState(page)).payments).toHaveLength(1)
-  // The platform can ask for it once more at once.
+  // The platform can ask for it once more at once: whoever has paid is asked before he does it again.
   for (const step of ['付款有误', '可重新付款']) await sellerDoes(page, `joining-1-${step}`)
   await apply()
   await reads(page, '审核成功，请支付')
   await page.getByRole('radio', { name: '支付宝' }).tap()
   await button(page, '确认支付').tap()
+  await button(page, '重新支付').tap()
   await button(page, '支付成功').tap()
   await expect(heading(page, '园艺小张')).toBeVisible()
   expect((await sandboxState(page)).payments).toHaveLength(2)

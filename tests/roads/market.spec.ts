@@ -1,4 +1,4 @@
-import { button, expect, heading, newOrders, openAsMember, openAsSeller, orderCard, pay, purchaseSheet, reads, test, type Page } from './road'
+import { button, expect, heading, newOrders, openAsMember, openAsSeller, orderCard, pay, purchaseSheet, reads, rowWith, test, type Page } from './road'
 import { latestSms, sandboxState, sellerDoes, typeCaptcha } from './sandbox'
 
 /** One marketplace: buyers, stores and promoters in browsers of their own, each seeing what the others do. */
@@ -158,7 +158,7 @@ test('an order whose money is asked back is not sent; the goods are for sale aga
   await openAsMember(buyer, '/m/pages/my/refundall?oid=2')
   await buyer.getByLabel('退款说明').fill('地方不够，不要了')
   await button(buyer, '提交').tap()
-  await expect(buyer.getByRole('article').first()).toContainText('待审核')
+  await expect(await rowWith(buyer.getByRole('article'), '￥580.00')).toContainText('待审核')
 
   await orderCard(store, 2).getByRole('link', { name: '设置发货' }).tap()
   await expect(store.getByText('订单状态已变化，不能发货')).toBeVisible()

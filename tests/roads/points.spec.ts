@@ -1,4 +1,4 @@
-import { button, doubleTap, expect, heading, openAsMember, signInByPassword, test, type Page } from './road'
+import { button, doubleTap, expect, heading, openAsMember, rowWith, signInByPassword, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 const centre = '/m/pages/web/pointmall'
@@ -50,6 +50,21 @@ test('a voucher whose reply gets lost is paid once', async ({ page }) => {
   expect(await requests(page, 'member_points/voucherexchange')).toHaveLength(1)
   await page.goto(centre)
   await points(page, '3580')
+})
+
+test('a voucher and a red packet are had though nothing else answers', async ({ page }) => {
+  await openAsMember(page, centre)
+  for (const [name, kind, lists] of [
+    ['10元官方店铺', 'refuse', ['points/exchange_voucher', 'member_voucher/voucher_list']],
+    ['20元平台通用红包', 'slow', ['points/exchange_redpacket', 'member_redpacket/redpacket_list']],
+  ] as const) {
+    for (const action of lists) await fault(page, { action, kind, milliseconds: 60_000, times: 9 })
+    await exchange(page, name)
+    await question(page).getByRole('button', { name: '兑换' }).tap()
+    await expect(page.getByText('兑换成功')).toBeVisible()
+    await expect(page.getByText('兑换成功')).toBeHidden()
+  }
+  await points(page, '3380')
 })
 
 test('a voucher is had for no other points than those that were shown', async ({ page }) => {
@@ -117,7 +132,7 @@ test('gifts go through the exchange cart to another address, once', async ({ pag
   await fault(page, { action: 'member_points/pointcart_step2', kind: 'unanswered' })
   await doubleTap(button(page, '确认兑换').locator('visible=true'))
 
-  await expect(page.getByRole('article').first()).toContainText('合计（积分）300')
+  await expect(await rowWith(page.getByRole('article'), '500000000013')).toContainText('合计（积分）300')
   const sent = await requests(page, 'member_points/pointcart_step2')
   expect(sent.map(({ fields }) => [fields.address_options, fields.pcart_message])).toEqual([['2', '放门口']])
   await page.goBack()
@@ -234,6 +249,6 @@ test('a red packet is claimed from its own page, and a wrong link says so', asyn
   await button(page, '积分兑换').tap()
   await expect(question(page)).toContainText('这将花费您200积分')
   await page.goto('/m/pages/web/redpacket?rptid=99')
-  await expect(page.getByText('红包不存在').first()).toBeVisible()
-  await expect(page).not.toHaveURL(/redpacket/)
+  await expect(page.getByText('红包不存在')).toHaveCount(1)
+  await expect(button(page, '重新加载')).toBeHidden()
 })

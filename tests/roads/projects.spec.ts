@@ -65,7 +65,10 @@ test('a buyer chooses a bid, pays in stages, accepts the work and evaluates it',
   await accept('尾款50%')
 
   await page.getByRole('tab', { name: '待评价' }).tap()
+  // What it is about isn't needed for a word about it.
+  await fault(page, { action: 'publish_ordercomments/publish_ordercomment', kind: 'refuse', text: '暂无记录' })
   await part('尾款50%').getByRole('link', { name: '评价' }).tap()
+  await expect(page.getByText('暂无记录')).toBeVisible()
   await page.getByRole('textbox').fill('铺得很平整')
   await button(page, '提交评论').tap()
   await reads(page, '评论成功！')

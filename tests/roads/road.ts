@@ -56,6 +56,17 @@ export async function reads(page: Page, text: string): Promise<void> {
 /** An order in anybody's list. */
 export const orderCard = (page: Page, id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })
 
+/** The row of a list that says this, wherever it stands: most lists promise no order. */
+export async function rowWith(rows: Locator, text: string): Promise<Locator> {
+  const row = rows.filter({ hasText: text })
+  const further = async () => {
+    await rows.last().scrollIntoViewIfNeeded()
+    return row.count()
+  }
+  await expect.poll(further).toBeGreaterThan(0)
+  return row
+}
+
 /** Pays on the sheet that is in sight. */
 export async function pay(page: Page): Promise<void> {
   await expect(paySheet(page)).toBeVisible()

@@ -1,4 +1,4 @@
-import { expect, heading, newOrders, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
+import { expect, heading, newOrders, openAsMember, paySheet, purchaseSheet, rowWith, test, type Page } from './road'
 import { hold, requests, signIn, typeCaptcha } from './sandbox'
 
 const ticket = (page: Page, text: string | RegExp) => page.getByRole('link').filter({ hasText: text })
@@ -78,7 +78,7 @@ test.describe('a member', () => {
     await expect(ticket(page, '去使用')).toHaveCount(4)
     await expect(claimed).toHaveCount(0)
     await page.getByRole('tab', { name: '已使用' }).click()
-    await expect(claimed).toContainText('已使用')
+    await expect(await rowWith(ticket(page, '已使用'), '60.00')).toBeVisible()
   })
 })
 

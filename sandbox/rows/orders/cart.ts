@@ -49,7 +49,7 @@ function storeRow(world: World, store: Store, lines: CartLine[]) {
     store_id: String(store.id),
     store_name: store.name,
     free_freight: store.freeFrom ? `满${yuan(store.freeFrom)}元免运费` : store.freight ? '' : '全场免运费',
-    ...(vouchers.length && { voucher: vouchers.map((template) => voucherTemplateRow(world, template)) }),
+    ...(vouchers.length && { voucher: vouchers.map(voucherTemplateRow) }),
     ...(store.fullGifts.length && { mansong: store.fullGifts.map((gift) => fullGiftRow(world, gift)) }),
     goods: lines.map((line) => lineRow(world, line)),
   }

@@ -51,15 +51,20 @@ export function fileRefund({ world, data }: Call, order: Order, wish: Wish): voi
   world.refunds.push(refund)
 }
 
-/** The member's refunds, or returns, of goods, the latest first. Redeem codes tell of theirs by themselves. */
+/** The member's refunds, or returns, of goods. Redeem codes tell of theirs by themselves. */
 export const ownRefunds = ({ world, member }: Call, isReturn: boolean): Refund[] =>
-  world.refunds
-    .filter((refund) => refund.isReturn === isReturn && refund.lineIds.length && rowOf(world.orders, refund.orderId).memberId === member.id)
-    .sort((one, other) => other.at - one.at || other.id - one.id)
+  world.refunds.filter((refund) => refund.isReturn === isReturn && refund.lineIds.length && rowOf(world.orders, refund.orderId).memberId === member.id)
 
+/** What lists show of the goods. */
 export function goodsRow(world: World, { variantId, quantity, price }: OrderLine) {
-  const row = boughtRow(world, rowOf(world.variants, variantId), quantity, price)
-  return { ...row, goods_img_360: row.goods_image_url }
+  const { goods_name, goods_spec, goods_image_url } = boughtRow(world, rowOf(world.variants, variantId), quantity, price)
+  return { goods_name, goods_spec, goods_img_360: goods_image_url }
+}
+
+/** What forms tell beside that. */
+export function goodsFields(world: World, line: OrderLine) {
+  const { goods_id, goods_price, goods_num } = boughtRow(world, rowOf(world.variants, line.variantId), line.quantity, line.price)
+  return { ...goodsRow(world, line), goods_id, goods_price, goods_num }
 }
 
 const sellerTexts: Record<RefundState, string> = {
@@ -92,7 +97,6 @@ export function detailOf(name: string, refund: Refund) {
   const waits = refund.state === (refund.isReturn ? 'arrived' : 'agreed')
   return {
     [name]: {
-      refund_id: String(refund.id),
       refund_sn: refund.number,
       reason_info: refund.reason,
       refund_amount: yuan(refund.amount),

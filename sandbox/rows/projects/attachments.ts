@@ -8,5 +8,4 @@ export function dropAttachment(owner: { attachments: Attachment[] }, dropped: st
   const kept = owner.attachments.filter(({ name }) => name !== dropped)
   if (kept.length === owner.attachments.length) refuse('附件不存在')
   owner.attachments = kept
-  return { ok: 1 }
 }

@@ -9,9 +9,7 @@ import type { World } from '../../world'
 
 export const bidsOn = (world: World, demand: Demand): Bid[] => world.bids.filter((bid) => bid.demandId === demand.id)
 
-/** The member's own, the latest first. */
-export const ownProjects = ({ world, member }: Call): Demand[] =>
-  world.demands.filter(({ memberId }) => memberId === member.id).sort((a, b) => b.publishedAt - a.publishedAt)
+export const ownProjects = ({ world, member }: Call): Demand[] => world.demands.filter(({ memberId }) => memberId === member.id)
 
 export const planText = ({ terms }: Bid): string => planOf(terms).map(({ name }) => name).join('+')
 
@@ -84,9 +82,9 @@ export function placeBid(world: World, demand: Demand, storeId: number, offer: O
   return bid
 }
 
-/** A store's bids on demands in these states, the latest first; an `id` from the client's bid pages is the demand's. */
+/** A store's bids on demands in these states; an `id` from the client's bid pages is the demand's. */
 export const bidsOfStore = (world: World, storeId: number, ...states: Demand['state'][]): Bid[] =>
-  world.bids.filter((bid) => bid.storeId === storeId && states.includes(rowOf(world.demands, bid.demandId).state)).sort((one, other) => other.at - one.at)
+  world.bids.filter((bid) => bid.storeId === storeId && states.includes(rowOf(world.demands, bid.demandId).state))
 
 function bidFor(world: World, demand: Demand): void {
   const taken = new Set(bidsOn(world, demand).map(({ storeId }) => storeId))
