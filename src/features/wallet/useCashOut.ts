@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
-import { allRows } from '@/common/allRows'
-import { learn, mapReply, quiet, type Reply } from '@/common/app'
+import { learn, quiet, type Reply } from '@/common/app'
 import { onChangedRecords } from '@/common/changes'
 import { useDraft } from '@/common/draft'
 import { useToastThenBack } from '@/common/leave'
 import { toCents } from '@/common/money'
+import { newRow } from '@/common/newRow'
 import { useSection } from '@/common/sections'
 import { useDeed } from '@/common/useDeed'
 import { hasPayPassword } from '@/features/account/calls'
@@ -42,25 +42,22 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
   const payPassword = useSection(() => hasPayPassword(quiet))
   onChangedRecords('account', payPassword.load)
 
+  const filed = (form: Form) =>
+    newRow(log, async ({ id, amount }) => {
+      const difference = toCents(amount) - toCents(form.amount)
+      if (difference || !to) return Number.isNaN(difference) ? undefined : !difference
+      return learn(to.filed(id), ({ account }) => isPaidTo(to.account(form).trim(), account))
+    })
+
   const { run, busy, label } = useDeed({
     name: (form: Form) => `${name} of ${toCents(form.amount)} cents to ${to?.account(form) ?? ''}`,
     what: '提现申请',
     draft,
     changes: 'money',
     repeats: true,
-    mark: async () => mapReply(await allRows(log), (rows) => rows.map(({ id }) => id)),
+    mark: (form) => filed(form).mark(),
     send: (sent) => send({ ...sent, password: password.value }),
-    async isThere(earlier: string[], form) {
-      const now = await allRows(log)
-      if (!now.ok) return undefined
-      const isThisOne = async ({ id, amount }: LogRow): Promise<boolean | undefined> => {
-        const difference = toCents(amount) - toCents(form.amount)
-        if (difference || !to) return Number.isNaN(difference) ? undefined : !difference
-        return learn(to.filed(id), ({ account }) => isPaidTo(to.account(form).trim(), account))
-      }
-      const answers = await Promise.all(now.datas.filter(({ id }) => !earlier.includes(id)).map(isThisOne))
-      return answers.includes(true) || (answers.includes(undefined) ? undefined : false)
-    },
+    isThere: (earlier, form) => filed(form).isThere(earlier),
     list,
     done: () => leave('提现成功'),
   })
