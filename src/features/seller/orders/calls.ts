@@ -1,11 +1,12 @@
-import { learn, sellerRequest, unheard } from '@/common/app'
+import { learn, quiet, sellerRequest, unheard, type Manner } from '@/common/app'
+import { findRow } from '@/common/allRows'
 import { listOf, neededFields } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { isSame } from '@/common/onTopOf'
-import { readOneOrder, readParcel, readPrices, readStoreOrder, type OrderPrices } from './records'
+import { readOneOrder, readParcel, readStoreOrder, type OrderPrices } from './records'
 
-export const storeOrders = (page: number, state_type: string) =>
-  sellerRequest('seller_order/order_list', { state_type }, { page, read: listOf('order_list', readStoreOrder) })
+export const storeOrders = (page: number, state_type: string, manner: Manner & { pageSize?: number } = {}) =>
+  sellerRequest('seller_order/order_list', { state_type }, { page, ...manner, read: listOf('order_list', readStoreOrder) })
 
 export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { read: readOneOrder })
 
@@ -34,25 +35,19 @@ export const changePrice = (order_id: string, { freight, cuts }: PriceChange) =>
   return sellerRequest('seller_order/order_modify_price', { order_id, shipping_fee: freight, ...lines }, unheard)
 }
 
-export const orderPrices = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { silent: true, read: readPrices })
-
-/** In cents, freight apart. */
-function amountsOf({ freight, total }: OrderPrices) {
-  const fee = toCents(freight)
-  return { freight: fee, goods: toCents(total) - fee }
+/** What its buyer is to pay by now: only the list tells what each goods of an order costs. Null for one that doesn't wait for its payment. */
+export async function priceNow(order: string): Promise<OrderPrices | null | undefined> {
+  const row = await findRow((page) => storeOrders(page, 'state_new', { ...quiet, pageSize: 100 }), ({ id }) => id === order)
+  return row && row.prices
 }
 
-/** Whether they are still those that the seller has seen; nothing while that can't be told. */
-export const arePricesSame = (id: string, seen: OrderPrices) => learn(orderPrices(id), (now) => JSON.stringify(now) === JSON.stringify(seen))
-
-/** Whether the change has been made to the prices that the seller had seen. */
-export const isPriceChanged = (id: string, seen: OrderPrices, { freight, cuts }: PriceChange) =>
-  learn(orderPrices(id), (now) =>
-    isSame(amountsOf(now), {
-      freight: toCents(freight),
-      goods: amountsOf(seen).goods - Object.values(cuts).reduce((sum, one) => sum + toCents(one), 0),
-    }),
-  )
+/** Whether the prices that the seller had seen have changed as he wanted; nothing while that can't be told. */
+export async function isPriceChanged(order: string, seen: OrderPrices, { freight, cuts }: PriceChange): Promise<boolean | undefined> {
+  const now = await priceNow(order)
+  if (!now) return undefined
+  const isWanted = toCents(now.freight) === toCents(freight) && now.lines.every(({ id, amount }, place) => toCents(amount) === toCents(seen.lines[place]?.amount ?? '') - toCents(cuts[id] ?? ''))
+  return isWanted || (isSame(now, seen) ? false : undefined)
+}
 
 export const parcel = (order_id: string) => sellerRequest('seller_express/get_defaultexpress', { order_id }, { read: readParcel })
 

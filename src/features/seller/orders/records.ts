@@ -1,4 +1,4 @@
-import { fieldsOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { fieldsOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 import { readOrder, readWholeOrder, type GoodsOrder } from '@/features/orders/records'
 import { storeActions } from './actions'
@@ -9,20 +9,16 @@ export type StoreOrder = ReturnType<typeof readStoreOrder>
 /** What the buyer of an order is to pay. */
 export type OrderPrices = ReturnType<typeof readPrices>
 
-export function readPrices(datas: unknown) {
-  const { shipping_fee, goods_list, real_pay_amount } = neededFields(datas)
-  return {
-    freight: priceText(textOf(shipping_fee)),
-    lines: rowsOf(goods_list).map((line) => ({ id: textOf(line.rec_id), name: textOf(line.goods_name), amount: textOf(line.goods_pay_price) })),
-    /** Freight included. */
-    total: priceText(textOf(real_pay_amount)),
-  }
-}
+const readPrices = ({ shipping_fee, goods_list }: Fields) => ({
+  freight: priceText(textOf(shipping_fee)),
+  lines: rowsOf(goods_list).map((line) => ({ id: textOf(line.rec_id), name: textOf(line.goods_name), amount: textOf(line.goods_pay_price) })),
+})
 
 export const readStoreOrder = (row: Fields) => ({
   ...readOrder(row, storeActions),
   buyer: textOf(row.buyer_name),
   pieces: `共${textOf(row.goods_count)}种商品`,
+  prices: readPrices(row),
 })
 
 export const readOneOrder = (datas: unknown): GoodsOrder | undefined => readWholeOrder(fieldsOf(datas), storeActions)
