@@ -43,6 +43,9 @@ test('a store checks codes that were typed or scanned, each once; the buyer sees
   await expect(page.getByRole('alertdialog', { name: '不支持类型' })).toContainText('扫码结果:https://example.com/1')
   await confirm()
   await expect(shown).toHaveText(first!)
+  // The next buyer's code doesn't begin with it.
+  await type(page, '5')
+  await expect(shown).toHaveText('5')
   await scan(page, second!)
   await expect(shown).toHaveText(second!)
 
@@ -92,6 +95,22 @@ test('a code checked without a reply is told as checked where the client is open
   await fault(other, { action: 'seller_vr_order/exchange', kind: 'lost' })
   await check(other)
   await expect(other.getByText('该兑换码已使用')).toBeVisible()
+})
+
+test('where nobody can tell how a check ended, a used code may be this very one', async ({ page }) => {
+  test.slow()
+  await openAsSeller(page, '/m/pages/seller/vrchange', store)
+  const [code] = await codesOf(page, 7)
+  await fault(page, { action: 'seller_vr_order/exchange', kind: 'unanswered' })
+  await fault(page, { action: 'seller_vr_order/order_info', kind: 'refuse', times: 99 })
+  await type(page, code!)
+  await button(page, '提交验证').tap()
+  await button(page, '知道了').tap({ timeout: 40_000 })
+  await button(page, '提交验证').tap()
+  await button(page, '重新提交').tap()
+  await expect(page.getByText('该兑换码已使用。刚才的验证没有收到回复，可能就是那一次')).toBeVisible()
+  const read = (await requests(page, 'seller_vr_order/order_info')).map(({ fields }) => fields.order_id)
+  expect(new Set(read).size).toBe(read.length)
 })
 
 test('settlements arrive page by page, for goods and for codes', async ({ page }) => {

@@ -1,7 +1,6 @@
-import { foundDone, learn, mapReply, sellerRequest, unheard, type Reply } from '@/common/app'
-import { fieldsOf, listOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
-import { findRow } from '@/common/allRows'
-import { readCodeOrder, readCodeOrderRow, timeIn } from './records'
+import { learn, sellerRequest, unheard } from '@/common/app'
+import { listOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { readCodeOrder, readCodeOrderRow } from './records'
 
 export const codeOrders = (page: number, state_type: string) =>
   sellerRequest('seller_vr_order/order_list', { state_type }, { page, read: listOf('order_list', readCodeOrderRow) })
@@ -32,33 +31,33 @@ const readChecked = (code: string, { order_sn, buyer_msg, order_message, goods_n
 export const checkCode = (code: string) =>
   sellerRequest('seller_vr_order/exchange', { vr_code: code }, { ...unheard, read: (datas) => readChecked(code, neededFields(datas)) })
 
-const codeIn = (order: Fields, code: string) => rowsOf(order.code_list).find(({ vr_code }) => textOf(vr_code) === code)
+const codesIn = (order: Fields) => rowsOf(order.code_list)
 
-/** So many pages of each state are searched for a code. */
-const searched = 3
-const holders = new Map<string, string>()
+/** So many orders of each state are searched for a code. */
+const searched = 30
+/** Which codes an order has never changes: each is read once. */
+const codesOf = new Map<string, string[]>()
+const nowhere = new Set<string>()
 
-async function codeRecords(page: number, state_type: string): Promise<Reply<Fields[]>> {
-  if (page > searched) return mapReply(foundDone, () => [])
-  const list = await sellerRequest('seller_vr_order/order_list', { state_type }, { page, silent: true, read: (datas) => rowsOf(fieldsOf(datas).order_list) })
-  if (!list.ok) return list
-  const orders = await Promise.all(list.datas.map(({ order_id }) => orderRecord(textOf(order_id))))
-  return mapReply(list, () => orders.flatMap((reply) => (reply.ok ? [reply.datas] : [])))
-}
-
-async function orderWith(code: string): Promise<Fields | undefined> {
-  const known = holders.get(code)
-  if (known) return learn(orderRecord(known), (order) => order)
-  for (const state of ['state_pay', 'state_success']) {
-    const order = await findRow((page) => codeRecords(page, state), (record) => codeIn(record, code))
-    if (order) holders.set(code, textOf(order.order_id))
-    if (order !== null) return order
+async function holderOf(code: string): Promise<string | undefined> {
+  const holder = () => [...codesOf].find(([, codes]) => codes.includes(code))?.[0]
+  for (const state_type of ['state_pay', 'state_success']) {
+    if (holder() || nowhere.has(code)) break
+    const list = await sellerRequest('seller_vr_order/order_list', { state_type }, { page: 1, pageSize: searched, silent: true, read: listOf('order_list', ({ order_id }) => textOf(order_id)) })
+    if (!list.ok) return undefined
+    const unread = list.datas.filter((id) => !codesOf.has(id)).slice(0, searched)
+    for (const id of unread) codesOf.set(id, [])
+    await Promise.all(unread.map((id) => learn(orderRecord(id), (order) => codesOf.set(id, codesIn(order).map(({ vr_code }) => textOf(vr_code))))))
   }
-  return undefined
+  if (!holder()) nowhere.add(code)
+  return holder()
 }
 
-/** After a lost reply: the code's order, and when it was used, which the back end tells in words only. */
-export async function lookUpCode(code: string): Promise<{ order: CheckedCode; usedAt?: number } | undefined> {
-  const order = await orderWith(code)
-  return order && { order: readChecked(code, order), usedAt: timeIn(textOf(codeIn(order, code)?.vr_code_desc)) }
+/** After a lost reply: the code's order, and what the back end says of the code. */
+export async function lookUpCode(code: string): Promise<{ order: CheckedCode; words: string } | undefined> {
+  const holder = await holderOf(code)
+  return holder === undefined ? undefined : learn(orderRecord(holder), (order) => {
+    const { vr_code_desc } = codesIn(order).find(({ vr_code }) => textOf(vr_code) === code) ?? {}
+    return { order: readChecked(code, order), words: textOf(vr_code_desc) }
+  })
 }

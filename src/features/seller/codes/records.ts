@@ -36,8 +36,10 @@ export function readCodeOrder(datas: unknown): CodeOrder | undefined {
   )
 }
 
-/** The moment that a text of the back end names: its clock is China's. */
-export function timeIn(text: string): number | undefined {
-  const [, day, time] = /(\d{4}-\d\d-\d\d) (\d\d:\d\d(?::\d\d)?)/.exec(text) ?? []
-  return day && time ? Date.parse(`${day}T${time}+08:00`) : undefined
+/** Whether a code has been used since then. The back end tells in words, at best with a time: its clock is China's. */
+export function isUsedSince(moment: number, words: string): boolean | undefined {
+  if (words.includes('未使用')) return false
+  const [, day, time] = /(\d{4}-\d\d-\d\d) (\d\d:\d\d(?::\d\d)?)/.exec(words) ?? []
+  // It may have been used long ago.
+  return (day && time && Date.parse(`${day}T${time}+08:00`) > moment) || undefined
 }
