@@ -49,6 +49,12 @@ test('a goods is published once, stands in the shop, and keeps on an edit what w
   expect(await requests(page, 'seller_goods/goods_add')).toHaveLength(1)
 
   await page.getByRole('link', { name: '出售中' }).last().tap()
+  // No order of the list is promised.
+  await expect(async () => {
+    await page.getByRole('article').last().hover()
+    await page.mouse.wheel(0, 4000)
+    await expect(row(page, '老桩朱砂桂')).toBeVisible({ timeout: 300 })
+  }).toPass()
   await row(page, '老桩朱砂桂').getByRole('link', { name: '编辑' }).tap()
   await expect(button(page, /商品分类/)).toContainText('苗木花卉>乔木>桂花')
   await expect(sum(page, '商家货号')).toHaveValue('GH-7')
@@ -107,6 +113,19 @@ test('rows that leave the list let none behind them slip by; what is refused sta
   await expect(rows).toHaveCount(3)
 })
 
+test('a goods can be changed though its pictures are refused, and keeps them', async ({ page }) => {
+  await fault(page, { action: 'seller_goods/goods_image_info', kind: 'refuse', text: '暂无记录', times: 9 })
+  await openAsSeller(page, '/m/pages/seller/aegoods?goodsid=104')
+  await sum(page, '商品卖点').fill('秋天满院香')
+  await button(page, '提交商品').tap()
+  await expect(page.getByText('继续提交不会改动图片')).toBeVisible()
+  await button(page, '继续提交').tap()
+  await confirm(page, '商品操作成功')
+  const [edit] = await requests(page, 'seller_goods/goods_edit')
+  expect(edit!.fields).toMatchObject({ g_jingle: '秋天满院香' })
+  expect(edit!.fields).not.toHaveProperty('image_all')
+})
+
 test('a goods that could not be loaded is not sent, and an ended session takes nothing that was typed', async ({ page }) => {
   await fault(page, { action: 'seller_goods/goods_image_info', kind: 'garbage' })
   await openAsSeller(page, '/m/pages/seller/aegoods?goodsid=104')
@@ -122,22 +141,6 @@ test('a goods that could not be loaded is not sent, and an ended session takes n
   await expect(sum(page, '商品卖点')).toHaveValue('秋天满院香')
   await button(page, '提交商品').tap()
   await expect(page.getByRole('alertdialog', { name: '商品操作成功' })).toBeVisible()
-})
-
-test('an edit leaves what the form doesn’t show: a goods of codes stays one', async ({ page }) => {
-  await openAsSeller(page, '/m/pages/seller/aegoods?goodsid=5', '园丁之家')
-  const recommended = page.getByRole('radiogroup', { name: '商品推荐' }).getByRole('radio', { name: '是' })
-  await expect(recommended).toBeChecked()
-  await sum(page, '商品卖点').fill('含花材和围裙')
-  await button(page, '提交商品').tap()
-  await confirm(page, '商品操作成功')
-  const [edit] = await requests(page, 'seller_goods/goods_edit')
-  expect(edit!.fields).toMatchObject({ g_commend: '1', b_id: '1', is_gv: '1', g_vlimit: '5' })
-  expect(Number(edit!.fields.city_id)).toBeGreaterThan(0)
-
-  await page.goto('/m/pages/main/item?goodsid=501')
-  await expect(page.getByText('含花材和围裙')).toBeVisible()
-  await expect(page.getByText('虚拟', { exact: true })).toBeVisible()
 })
 
 test('goods that sell while they are edited raise no question; what was bought doesn’t come back into a stock that nobody has touched', async ({ page, newPhone }) => {

@@ -1,20 +1,20 @@
 import { mapReply, quiet, sellerRequest, unheard, type Manner, type Reply } from '@/common/app'
-import { fieldsOf, listOf, neededFields, rowsOf, textOf } from '@/common/fields'
-import { lacksRow } from '@/common/allRows'
+import { fieldsOf, listOf, rowsOf, textOf } from '@/common/fields'
+import { findRow } from '@/common/allRows'
 import { newRow } from '@/common/newRow'
-import { goodsFields, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
+import { goodsFields, isSameGoods, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
 export const ownGoodsPage = (page: number, goods_type: string, manner: Manner & { pageSize?: number } = {}) =>
   sellerRequest('seller_goods/goods_list', { goods_type }, { page, ...manner, read: listOf('goods_list', readOwn) })
 
-/** Whether no list of the store has it any more. */
-export async function isDeleted(id: string): Promise<boolean | undefined> {
+/** How the store's lists have it now; null when none of them does. */
+export async function ownGoods(id: string): Promise<OwnGoods | null | undefined> {
   for (const state of ['', 'offline', 'lockup', 'wait_verify']) {
-    const isGone = await lacksRow((page) => ownGoodsPage(page, state, { ...quiet, pageSize: 100 }), (goods) => goods.id === id)
-    if (!isGone) return isGone
+    const goods = await findRow((page) => ownGoodsPage(page, state, { ...quiet, pageSize: 100 }), (goods) => goods.id === id)
+    if (goods !== null) return goods
   }
-  return true
+  return null
 }
 
 export type GoodsMove = 'goods_show' | 'goods_unshow' | 'goods_drop'
@@ -23,13 +23,25 @@ export const moveGoods = (move: GoodsMove, id: string) => sellerRequest(`seller_
 const ask = <Data>(action: string, id: string, read: (datas: unknown) => Data) =>
   sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { read })
 
-/** As the list's `state`; empty where the back end doesn't tell. */
-export const goodsState = (id: string) => ask('goods_info', id, (datas) => textOf(neededFields(fieldsOf(datas).goodscommon_info).goods_state))
+/**
+ * A goods with its pictures, as its form has them. Its record may not tell whether it is on sale: then the `state` of its list
+ * counts. Where the pictures are refused those from `before` do.
+ */
+export async function goodsToEdit(id: string, state?: string, before?: GoodsDraft): Promise<Reply<GoodsDraft>> {
+  const [goods, pictures] = await Promise.all([ask('goods_info', id, (datas) => readGoods(datas, state)), ask('goods_image_info', id, readPictures)])
+  if (goods.ok && pictures.outcome !== 'refused' && !pictures.ok) return pictures
+  return mapReply(goods, (draft) => ({
+    ...draft,
+    pictures: pictures.ok ? pictures.datas : (before?.pictures ?? []),
+    arePicturesKnown: pictures.ok || Boolean(before?.arePicturesKnown),
+  }))
+}
 
-/** A goods with its pictures, as its form has them: without either of both there is nothing to change. */
-export async function goodsToEdit(id: string): Promise<Reply<GoodsDraft>> {
-  const [goods, pictures] = await Promise.all([ask('goods_info', id, readGoods), ask('goods_image_info', id, readPictures)])
-  return pictures.ok ? mapReply(goods, (draft) => ({ ...draft, pictures: pictures.datas })) : goods.ok ? pictures : goods
+/** Whether an edit has arrived; nothing where the back end doesn't tell all of it. */
+export async function isEdited(id: string, sent: GoodsDraft): Promise<boolean | undefined> {
+  const [now, listed] = await Promise.all([goodsToEdit(id), ownGoods(id)])
+  if (!now.ok || !listed) return undefined
+  return isSameGoods(sent, now.datas) && (listed.state !== '0') === sent.isOnSale && (sent.isRecommended === now.datas.isRecommended || undefined)
 }
 
 export const saveGoods = (draft: GoodsDraft, id?: string) =>

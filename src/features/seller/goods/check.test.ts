@@ -4,7 +4,7 @@ import { blankGoods } from './records'
 
 test('a goods needs a picture, a name and a price that is no higher than the market price', () => {
   const check = (g_name: string, g_price: string, g_marketprice: string, pictures = [{ name: '1.jpg', url: '' }]) =>
-    wrongWith({ pictures, texts: { ...blankGoods().texts, g_name, g_price, g_marketprice } })
+    wrongWith({ pictures, arePicturesKnown: true, texts: { ...blankGoods().texts, g_name, g_price, g_marketprice } })
   const price = '商品价格需小于或等于市场价，且都不得小于0.01'
   expect([
     check('桂', '', '', []),

@@ -2,8 +2,8 @@ import { toCents } from '@/common/money'
 import type { GoodsDraft } from './records'
 
 /** Why it can't be sent; nothing when it can. What else is wrong the back end says. */
-export function wrongWith({ pictures, texts: { g_name, g_price, g_marketprice } }: Pick<GoodsDraft, 'pictures' | 'texts'>): string | undefined {
-  if (!pictures.length) return '至少上传一张主图'
+export function wrongWith({ pictures, arePicturesKnown, texts: { g_name, g_price, g_marketprice } }: Pick<GoodsDraft, 'pictures' | 'arePicturesKnown' | 'texts'>): string | undefined {
+  if (!pictures.length && arePicturesKnown) return '至少上传一张主图'
   if (g_name.length < 3) return '商品名称至少需要输入三个字'
   const price = Number(g_price)
   const isGood = price >= 0.01 && Number(g_marketprice) >= price

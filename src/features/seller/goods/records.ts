@@ -45,6 +45,8 @@ export interface GoodsDraft {
   goodsClass: { id: string; path: string }
   /** The first is the main one. */
   pictures: StoredPicture[]
+  /** False while the back end refuses to tell them: then they stay as they are. */
+  arePicturesKnown: boolean
   isOnSale: boolean
   isRecommended: boolean
   /** What the back end wants to be told of every goods, though this form doesn't ask for it. */
@@ -73,20 +75,20 @@ export const blankGoods = (): GoodsDraft => ({
   texts: textsBy((name) => (words.includes(name) ? '' : '0')),
   goodsClass: { id: '', path: '' },
   pictures: [],
+  arePicturesKnown: true,
   isOnSale: true,
   isRecommended: false,
   unseen,
 })
 
-export function readGoods(datas: unknown): GoodsDraft {
+export function readGoods(datas: unknown, state = ''): Omit<GoodsDraft, 'pictures' | 'arePicturesKnown'> {
   const goods = neededFields(fieldsOf(datas).goodscommon_info)
   return {
     texts: textsBy((name) => textOf(goods[textNames[name]])),
     goodsClass: { id: textOf(goods.gc_id), path: textOf(goods.gc_name).replaceAll('&amp;gt;', '>').replaceAll('&gt;', '>') },
     // Who corrects a word doesn't mean to put it on sale.
-    isOnSale: textOf(goods.goods_state) !== '0',
+    isOnSale: (textOf(goods.goods_state) || state) !== '0',
     isRecommended: flagOf(goods.g_commend ?? goods.goods_commend),
-    pictures: [],
     unseen: unseenOf(goods),
   }
 }
@@ -94,15 +96,14 @@ export function readGoods(datas: unknown): GoodsDraft {
 export const readPictures = (datas: unknown): StoredPicture[] =>
   rowsOf(rowsOf(fieldsOf(datas).image_list)[0]?.images).map((row) => ({ name: textOf(row.goods_image), url: textOf(row.goods_image_url) }))
 
-export const goodsFields = ({ texts, goodsClass, pictures, isOnSale, isRecommended, unseen }: GoodsDraft): FormFields => ({
+export const goodsFields = ({ texts, goodsClass, pictures, arePicturesKnown, isOnSale, isRecommended, unseen }: GoodsDraft): FormFields => ({
   cate_id: goodsClass.id,
   cate_name: goodsClass.path,
   ...texts,
   m_body: texts.g_body,
   g_state: Number(isOnSale),
   g_commend: Number(isRecommended),
-  image_path: pictures[0]?.name,
-  image_all: pictures.map(({ name }) => name).join(','),
+  ...((arePicturesKnown || pictures.length > 0) && { image_path: pictures[0]?.name, image_all: pictures.map(({ name }) => name).join(',') }),
   ...unseen,
 })
 
@@ -113,6 +114,4 @@ export const isSameGoods = (sent: GoodsDraft, stored: GoodsDraft): boolean =>
     (name) => sent.texts[name] === stored.texts[name] || (!words.includes(name) && Number(sent.texts[name]) === Number(stored.texts[name])),
   ) &&
   sent.goodsClass.id === stored.goodsClass.id &&
-  sent.isOnSale === stored.isOnSale &&
-  sent.isRecommended === stored.isRecommended &&
-  sent.pictures.map(({ name }) => name).join() === stored.pictures.map(({ name }) => name).join()
+  (!stored.arePicturesKnown || sent.pictures.map(({ name }) => name).join() === stored.pictures.map(({ name }) => name).join())
