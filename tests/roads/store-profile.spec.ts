@@ -28,6 +28,9 @@ test('what a store changes of its profile is seen on its front, and the rest sta
   await slideLink.fill('javascript:alert(1)')
   await button(page, '保存修改').tap()
   await expect(page.getByText('幻灯片4的图片连接无效')).toBeVisible()
+  await slideLink.fill('/pages/main/garden')
+  await button(page, '保存修改').tap()
+  await expect(page.getByText('幻灯片4的图片连接没有对应的页面')).toBeVisible()
   await slideLink.fill('https://shop.example/garden')
   await fault(page, { action: 'seller_store/store_edit', kind: 'refuse' })
   await button(page, '保存修改').tap()
@@ -80,6 +83,12 @@ test('classes are picked from three levels, and a new logo goes along once', asy
   await button(page, '好的').tap()
   expect(await saved(page)).toMatchObject({ store_class_name: '石材铺装,景石,鹅卵石|', store_class: expect.stringMatching(/^\d+,\d+,\d+\|$/) })
   await expect(page.getByRole('img', { name: '店铺头像' })).toHaveAttribute('src', /file/)
+
+  // What others have picked since isn't replaced by what still stands here.
+  await page.getByRole('textbox', { name: 'QQ' }).fill('12345')
+  await button(page, '保存修改').tap()
+  await button(page, '好的').tap()
+  expect(await saved(page)).not.toHaveProperty('store_class')
 })
 
 test('a profile that did not load cannot be saved, and what was typed outlives a reload', async ({ page }) => {

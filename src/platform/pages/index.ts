@@ -1,7 +1,7 @@
 export { default as PageLink } from './PageLink.vue'
 export { default as PageStack } from './PageStack.vue'
 export * from './hooks'
-export { isFirstPage, listPages, preparePage } from './files'
+export { isFirstPage, isListed, listPages, preparePage } from './files'
 export { startHistory } from './history'
 export { hasOverlay, openOverlay, useOverlay } from './overlays'
 export { decodeOnce, parseRoute, route } from './route'
