@@ -165,21 +165,31 @@ test('the parcel of another tab doesn’t pass for the one that is typed here', 
 })
 
 test('an order that a colleague has just sent is refused plainly and shown as it is', async ({ page }) => {
-  await openAsSeller(page, '/m/pages/seller/order')
+  await openAsSeller(page, '/m/pages/seller/order?state=state_pay')
   const { id } = await latest(page, 'paid')
   await order(page, id).getByRole('link', { name: '设置发货' }).tap()
-  await button(page, '确定发货').waitFor()
+  // Without a carrier nothing goes out by one tap.
+  await button(page, '确定发货').tap()
+  await expect(page.getByText('确定无需物流配送？')).toBeVisible()
+  await button(page, '取消').tap()
+  expect(await requests(page, 'seller_order/order_deliver_send')).toHaveLength(0)
   await sellerDoes(page, `order-${id}`)
   await button(page, '确定发货').tap()
+  await button(page, '确定').tap()
   await expect(page.getByRole('alertdialog').getByText('订单状态已变化，不能发货')).toBeVisible()
   await button(page, '确定').tap()
   await expect(button(page, '确定发货')).toBeDisabled()
   await page.goBack()
+  await expect(order(page, id)).toBeHidden()
+  await page.getByRole('tab', { name: '已发货' }).tap()
   await expect(order(page, id)).toContainText('待收货')
 })
 
-test('a store chooses its carriers by their letters; a refused choice can be saved again', async ({ page }) => {
+test('a store chooses its carriers by their letters; a refused choice can be saved again', async ({ page, context }) => {
   await openAsSeller(page, '/m/pages/seller/express')
+  const sending = await context.newPage()
+  await sending.goto('/m/pages/seller/send?oid=2')
+  await expect(sending.getByRole('radio', { name: '顺丰速运' })).toBeVisible()
   await page.getByRole('navigation', { name: '字母索引' }).getByRole('button', { name: 'Y' }).tap()
   await expect(page.getByRole('checkbox', { name: '韵达快递' })).toBeInViewport()
   await expect(button(page, '保存')).toBeHidden()
@@ -192,6 +202,7 @@ test('a store chooses its carriers by their letters; a refused choice can be sav
   await button(page, '确定').tap()
   await button(page, '保存').tap()
   await expect(page.getByText('保存成功')).toBeVisible()
+  await expect(sending.getByRole('radio', { name: '韵达快递' })).toBeVisible()
   await page.reload()
   await expect(page.getByRole('checkbox', { name: '韵达快递' })).toBeChecked()
   await expect(page.getByRole('checkbox', { checked: true })).toHaveCount(5)
