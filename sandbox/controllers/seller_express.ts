@@ -1,8 +1,8 @@
 import { refuse, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { addressRow, sendersBook } from '../rows/addresses'
-import { giftLines, headRow, lineRows } from '../rows/orders/orderLists'
+import { soldGifts, soldLines } from '../rows/orders/orderLists'
 import { storeOrder } from '../rows/orders/orders'
 import { storeFlags } from '../rows/orders/orderStates'
 
@@ -25,14 +25,14 @@ export default {
     const { name, phone, address } = order.receiver
     return {
       orderinfo: {
-        ...headRow(world, order),
-        goods_list: lineRows(world, order).map(({ goods_image_url, ...line }) => ({ ...line, image_240_url: goods_image_url })),
-        zengpin_list: giftLines(world, order),
+        order_sn: order.number,
+        goods_list: soldLines(world, order, 'image_240_url'),
+        zengpin_list: soldGifts(world, order),
         shipping_fee: yuan(order.freight),
         order_amount: yuan(order.total),
         extend_order_common: { reciver_name: name, reciver_info: { phone, address } },
       },
-      daddress_info: sender ? addressRow(world, sender, sendersBook) : [],
+      daddress_info: sender ? only(addressRow(world, sender, sendersBook), 'address_id', 'seller_name', 'telphone', 'area_info', 'address') : [],
       express_array: world.carriers.filter(({ id }) => !carrierIds.length || carrierIds.includes(id)).map(({ id, name: e_name }) => ({ id: String(id), e_name })),
     }
   },

@@ -1,6 +1,4 @@
-import { day, now } from '../data/random'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
 import type { Goods } from '../records'
 import { yuan } from '../rows/amounts'
 import { dateText } from '../rows/dates'
@@ -25,28 +23,21 @@ const cents = (text: string | undefined) => Math.round(Number(text) * 100)
 /** What nobody but the store reads is kept as it was typed, under the names of its form. */
 const ownFields = {
   g_costprice: 'goods_costprice', g_alarm: 'goods_storage_alarm', g_serial: 'goods_serial', g_barcode: 'goods_barcode', g_freight: 'goods_freight',
-  g_commend: 'goods_commend', g_vat: 'goods_vat', province_id: 'province_id', city_id: 'city_id', plate_top: 'plate_top', plate_bottom: 'plate_bottom', sup_id: 'sup_id',
 }
 const ownNotes = ({ data }: Call) => Object.fromEntries(Object.entries(ownFields).map(([typed, name]) => [name, data[typed] ?? '']))
 
-function wordsIn({ world, data }: Call): GoodsWords {
-  const { cate_id, g_name = '', g_jingle = '', g_body = '', g_price, g_marketprice, g_storage, image_all = '' } = data
+function wordsIn({ world, data }: Call, before?: string[]): GoodsWords {
+  const { cate_id, g_name = '', g_jingle = '', g_body = '', g_price, g_marketprice, g_storage, image_all } = data
   const classId = Number(cate_id)
   if (!world.goodsClasses.some(({ id }) => id === classId)) refuse('请选择商品分类')
   const stock = Number(g_storage)
   if (!Number.isInteger(stock) || stock < 0) refuse('商品库存不正确')
-  const pictures = image_all.split(',').filter(Boolean).map(addressOf)
-  if (!pictures.length) refuse('请上传商品图片')
+  const pictures = image_all === undefined ? before : image_all.split(',').filter(Boolean).map(addressOf)
+  if (!pictures?.length) refuse('请上传商品图片')
   const words = { classId, name: g_name.trim(), jingle: g_jingle, description: toHtml(g_body), price: cents(g_price), marketPrice: cents(g_marketprice), stock, pictures }
   if (!words.name || !(words.price > 0)) refuse('商品名称或价格不正确')
   return words
 }
-
-/** The brand, and whether it is sold as codes; how long those count no form of the client's says. */
-const kindIn = ({ world, data }: Call, before?: Goods): Pick<Goods, 'brandId' | 'redeem'> => ({
-  brandId: world.brands.find(({ id }) => id === Number(data.b_id))?.id,
-  redeem: data.is_gv === '1' ? { validUntil: before?.redeem?.validUntil ?? now() + 30 * day, limit: Number(data.g_vlimit) } : undefined,
-})
 
 /** Whatever the platform has locked or still looks at goes on sale only with its consent. */
 const placeFor = ({ data }: Call, before?: Goods['away']): Goods['away'] =>
@@ -81,7 +72,6 @@ export default {
   },
   goods_info(call) {
     const goods = sellersGoods(call, call.data.goods_commonid)
-    const { areaId } = rowOf(call.world.stores, goods.storeId)
     const { classId, name, jingle, description, price, marketPrice, stock } = goodsWords(call.world, goods)
     return {
       goodscommon_info: {
@@ -97,15 +87,7 @@ export default {
         goods_barcode: '',
         goods_body: toText(description),
         goods_freight: '0',
-        goods_commend: String(Number(goods.popularity > 500)),
-        province_id: String(Math.floor(areaId / 1e4) * 1e4),
-        city_id: String(Math.floor(areaId / 100) * 100),
         ...goods.notes,
-        goods_state: stateOf(goods),
-        brand_id: String(goods.brandId ?? 0),
-        brand_name: call.world.brands.find(({ id }) => id === goods.brandId)?.name ?? '',
-        is_gv: String(Number(Boolean(goods.redeem))),
-        g_vlimit: String(goods.redeem?.limit ?? 0),
         gc_id: String(classId),
         gc_name: classNames(call.world, classId).reverse().join('&gt;'),
       },
@@ -117,13 +99,14 @@ export default {
   },
   goods_add(call) {
     const goods = addGoods(call.world, call.seller.storeId, wordsIn(call), placeFor(call))
-    Object.assign(goods, kindIn(call), { notes: ownNotes(call) })
+    goods.notes = ownNotes(call)
     return { commonid: goods.id }
   },
   goods_edit(call) {
     const goods = sellersGoods(call, call.data.commonid)
-    changeGoods(call.world, goods, wordsIn(call))
-    Object.assign(goods, kindIn(call, goods), { away: placeFor(call, goods.away), notes: ownNotes(call) })
+    changeGoods(call.world, goods, wordsIn(call, goodsWords(call.world, goods).pictures))
+    // Its brand, and whether it is sold as codes, no form of a phone says.
+    Object.assign(goods, { away: placeFor(call, goods.away), notes: ownNotes(call) })
     return { commonid: goods.id }
   },
   goods_show: move(undefined),

@@ -1,39 +1,53 @@
 import { paidFor } from '../data/orders'
 import { list, page, refuse, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
+import type { Order } from '../records'
 import { centsOf, yuan } from '../rows/amounts'
 import { orderRecord } from '../rows/orders/orderDetails'
-import { giftLines, headRow, lineRows, storeOrders } from '../rows/orders/orderLists'
+import { soldGifts, soldLines, storeOrders } from '../rows/orders/orderLists'
 import { sendOrder, storeOrder } from '../rows/orders/orders'
 import { stateText, storeFlags } from '../rows/orders/orderStates'
 import { cancelOrder, changePrice } from '../rows/orders/payments'
+import type { World } from '../world'
+
+/** What is set may have any value but none. */
+const flags = (world: World, order: Order) => Object.fromEntries(Object.entries(storeFlags(world, order)).map(([name, isSet]) => [name, isSet ? 'yes' : '']))
+
+const toldOfOrder = [
+  'order_id', 'order_sn', 'state_desc', 'order_tips', 'reciver_name', 'reciver_phone', 'reciver_addr', 'order_message', 'invoice', 'payment_name',
+  'shipping_fee', 'real_pay_amount', 'add_time', 'payment_time', 'shipping_time', 'finnshed_time',
+]
 
 export default {
   order_list(call) {
     const { world, data } = call
     const { rows, more } = page(storeOrders(call, false), data)
     const orders = rows.map((order) => ({
-      ...headRow(world, order),
+      order_id: String(order.id),
+      order_sn: order.number,
       state_desc: stateText(world, order),
       buyer_name: rowOf(world.members, order.memberId).name,
-      goods_list: lineRows(world, order).map(({ goods_image_url, ...line }, place) => ({
-        ...line,
-        image_240_url: goods_image_url,
-        goods_pay_price: yuan(paidFor(order, order.lines[place]!)),
-      })),
-      zengpin_list: giftLines(world, order),
+      goods_list: soldLines(world, order, 'image_240_url').map((line, place) => {
+        const own = order.lines[place]!
+        return { ...line, rec_id: String(own.id), goods_pay_price: yuan(paidFor(order, own)) }
+      }),
+      zengpin_list: soldGifts(world, order),
       goods_count: order.lines.length,
       goods_amount: yuan(order.total),
       shipping_fee: yuan(order.freight),
-      ...storeFlags(world, order),
+      ...flags(world, order),
     }))
     return list({ order_list: orders }, more)
   },
   order_info(call) {
+    const { world } = call
     const order = storeOrder(call)
-    const record = orderRecord(call.world, order)
-    const goods_list = record.goods_list.map((line, place) => ({ ...line, goods_pay_price: yuan(paidFor(order, order.lines[place]!)) }))
-    return { ...record, goods_list, ...storeFlags(call.world, order) }
+    return {
+      ...only(orderRecord(world, order), ...toldOfOrder),
+      goods_list: soldLines(world, order, 'image_url'),
+      zengpin_list: soldGifts(world, order),
+      ...only(flags(world, order), 'if_deliver', 'if_lock', 'if_store_cancel', 'if_store_send'),
+    }
   },
   order_cancel(call) {
     const order = storeOrder(call)

@@ -2,7 +2,7 @@ import { now } from '../data/random'
 import { skillTags } from '../data/services'
 import { refuse, type Controller } from '../frame/controller'
 import { nextId } from '../frame/lookup'
-import { photosIn, rowsIn } from '../rows/photos'
+import { keepPhoto, photosIn, rowsIn } from '../rows/photos'
 
 /** Cases, as stores publish them. */
 export default {
@@ -10,7 +10,7 @@ export default {
     class_list: seller && world.caseClasses.map(({ id, name }) => ({ class_id: String(id), menu_title: name })),
     tag_list: skillTags.map(({ id, name }) => ({ tid: String(id), title: name })),
   }),
-  image_upload: ({ seller, files }) => (seller && files.file) ?? refuse('没有收到图片'),
+  image_upload: keepPhoto,
   image_delete: ({ world, seller, data }) => (seller && world.files.delete(data.image_name ?? '') ? 1 : refuse('图片不存在')),
   picture_save({ world, seller, data }) {
     const title = data.title?.trim() ?? ''

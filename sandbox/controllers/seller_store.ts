@@ -1,9 +1,9 @@
 import { skillTags } from '../data/services'
 import { servicesFor } from '../data/stores'
 import { refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import type { CaptionedPhoto } from '../records'
-import { photosIn, rowsIn } from '../rows/photos'
+import { keepPhoto, photosIn, rowsIn } from '../rows/photos'
 import { productClasses } from '../rows/productClasses'
 
 const own = ({ world, seller }: Call) => rowOf(world.stores, seller.storeId)
@@ -11,11 +11,6 @@ const own = ({ world, seller }: Call) => rowOf(world.stores, seller.storeId)
 const photoRow = ({ name, url, path, caption }: CaptionedPhoto) => ({ file_name: name, file_url: url, file_path: path, file_desc: caption })
 
 const idsIn = (text = '') => text.split(',').filter(Boolean).map(Number)
-
-function keep({ seller, files }: Call) {
-  const { file_name, file_url } = (seller && files.file) ?? refuse('没有收到图片')
-  return { file_name, file_url, file_path: `/data/upload/${file_name}` }
-}
 
 const remove = (list: 'certificates' | 'team') => (call: Call) => {
   const store = own(call)
@@ -73,9 +68,9 @@ export default {
     return 1
   },
   search_productinfo: ({ world, data }) => ({ list: productClasses(world, Number(data.id)) }),
-  silde_image_upload: keep,
-  gczizhi_upload: keep,
-  tuandui_upload: keep,
+  silde_image_upload: (call) => only(keepPhoto(call), 'file_name', 'file_url'),
+  gczizhi_upload: keepPhoto,
+  tuandui_upload: keepPhoto,
   zizhi_delete: remove('certificates'),
   tuandui_delete: remove('team'),
 } satisfies Controller

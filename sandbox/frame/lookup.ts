@@ -6,3 +6,6 @@ export function rowOf<Row extends { id: number }>(rows: readonly Row[], id: stri
 }
 
 export const nextId = (rows: readonly { id: number }[]): number => Math.max(0, ...rows.map((row) => row.id)) + 1
+
+/** Of a record only what is named: an action tells no more than it has promised. */
+export const only = (row: object, ...names: string[]) => Object.fromEntries(names.map((name) => [name, (row as Record<string, unknown>)[name]]))

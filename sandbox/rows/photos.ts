@@ -1,4 +1,4 @@
-import type { Fields } from '../frame/controller'
+import { refuse, type Call, type Fields } from '../frame/controller'
 import type { CaptionedPhoto } from '../records'
 
 /** The rows that a form sends as "slide_list[0][href]". */
@@ -9,6 +9,12 @@ export function rowsIn(data: Fields, list: string): Record<string, string>[] {
     if (field) (rows[Number(place)] ??= {})[field] = value
   }
   return rows
+}
+
+/** Where it lies on the server is nothing that a browser could open. */
+export function keepPhoto({ seller, files }: Call) {
+  const { file_name, file_url } = (seller && files.file) ?? refuse('没有收到图片')
+  return { file_name, file_url, file_path: `/data/upload/${file_name}` }
 }
 
 export const photosIn = (data: Fields, list: string): CaptionedPhoto[] =>

@@ -17,9 +17,9 @@ export interface GoodsWords {
   pictures: string[]
 }
 
-/** The goods of the seller's store that stand where `away` says, on sale without it; the latest first. */
+/** The goods of the seller's store that stand where `away` says, on sale without it; the latest last. */
 export const goodsOfSeller = ({ world, seller }: Call, away?: Goods['away']): Goods[] =>
-  world.goods.filter((goods) => goods.storeId === seller.storeId && goods.away === away).sort((one, other) => other.addedAt - one.addedAt || other.id - one.id)
+  world.goods.filter((goods) => goods.storeId === seller.storeId && goods.away === away).sort((one, other) => one.addedAt - other.addedAt || one.id - other.id)
 
 /** The goods that a field with `goods_commonid` means: the client calls a goods so, and its variants `goods_id`. */
 export const sellersGoods = ({ world, seller }: Call, commonId: string | undefined): Goods =>

@@ -1,5 +1,5 @@
 import { page, list, type Call } from '../../frame/controller'
-import { rowOf } from '../../frame/lookup'
+import { only, rowOf } from '../../frame/lookup'
 import type { Order } from '../../records'
 import type { World } from '../../world'
 import { yuan } from '../amounts'
@@ -19,9 +19,15 @@ function listed({ world, data }: Call, orders: Order[], redeemed: boolean): Orde
 const ownOrders = (call: Call, redeemed: boolean): Order[] =>
   listed(call, call.world.orders.filter(({ memberId, removed }) => memberId === call.member.id && !removed), redeemed)
 
-/** What was ordered at the seller's store. */
+/** What was ordered at the seller's store, the latest last. */
 export const storeOrders = (call: Call, redeemed: boolean): Order[] =>
-  listed(call, call.world.orders.filter(({ storeId }) => storeId === call.seller.storeId), redeemed)
+  listed(call, call.world.orders.filter(({ storeId }) => storeId === call.seller.storeId), redeemed).reverse()
+
+/** What a store reads of the goods that were bought; each of its pages knows their picture by another name. */
+export const soldLines = (world: World, order: Order, picture: string) =>
+  lineRows(world, order).map((line) => ({ ...only(line, 'goods_id', 'goods_name', 'goods_price', 'goods_num'), goods_spec: line.goods_spec || null, [picture]: line.goods_image_url }))
+
+export const soldGifts = (world: World, order: Order) => giftLines(world, order).map((gift) => only(gift, 'goods_name'))
 
 export const lineRows = (world: World, order: Order) =>
   order.lines.map(({ id, variantId, quantity, price }) => ({ rec_id: String(id), ...boughtRow(world, rowOf(world.variants, variantId), quantity, price) }))
