@@ -497,8 +497,8 @@ export interface Order {
   voucherId?: number
   redPacketId?: number
   shipping?: { company: string; number: string }
-  /** `waits` until the group is complete; nothing is sent before. */
-  groupBuy?: { logId: number; buyerId: number; waits?: boolean }
+  /** `waits` until the group is complete; nothing is sent before. One that `hasFailed` gives the money back. */
+  groupBuy?: { logId: number; buyerId: number; waits?: boolean; hasFailed?: boolean }
   /** Once an order of redeem codes is paid. */
   codes: RedeemCode[]
   /** How often the codes were sent again. */

@@ -110,7 +110,7 @@ test('who has joined a group isn’t asked to join it again', async ({ page }) =
 
 test('when the time of a group is up the page asks how it ended', async ({ page }) => {
   await page.clock.install()
-  await page.goto('/m/pages/my/ptinfo?pid=1&bid=1')
+  await openAsMember(page, '/m/pages/my/ptinfo?pid=1&bid=1')
   await expect(page.getByRole('timer')).toBeVisible()
   await sellerDoes(page, 'group-1')
   await fault(page, { action: 'pintuan/info', kind: 'lost' })
@@ -118,7 +118,9 @@ test('when the time of a group is up the page asks how it ended', async ({ page 
   await button(page, '好的').tap()
   await expect(link(page, '参团购买')).toHaveCount(0)
   await button(page, '重新加载').tap()
-  await expect(page.getByText('拼团已经结束')).toBeVisible()
+  await expect(page.getByText('拼团已经结束，未成团')).toBeVisible()
+  await expect(page.getByText('已退款至预存款')).toBeVisible()
+  await expect(page.getByText('邀请好友')).toHaveCount(0)
   expect(await requests(page, 'pintuan/info')).toHaveLength(3)
 })
 

@@ -16,6 +16,7 @@ function endGroup(world: World, group: Group): void {
       continue
     }
     closeOrder(world, order)
+    order.groupBuy!.hasFailed = true
     book(world, rowOf(world.members, order.memberId), 'deposit', order.total, `拼团未成功，退款，订单号: ${order.number}`)
   }
 }

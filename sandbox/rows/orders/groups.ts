@@ -48,6 +48,8 @@ export function groupInfo(world: World, data: Fields, visitor: Member | undefine
   const variant = rowOf(world.variants, group.variantId)
   const goods = goodsOf(world, variant.id)
   const paid = paidOrders(world, group)
+  // Those of a group that has failed are cancelled.
+  const members = paid.length ? paid : world.orders.filter(({ groupBuy }) => groupBuy?.logId === group.id && groupBuy.hasFailed)
   return {
     goods_id: variant.id,
     goods_name: goods.name,
@@ -56,11 +58,11 @@ export function groupInfo(world: World, data: Fields, visitor: Member | undefine
     pintuan_price: yuan(share(variant.price, goods.groupBuy?.percent ?? 100)),
     min_num: group.people,
     pintuan_end_time: isOpen(group) ? group.endsAt - now() : 0,
-    num: group.people - paid.length,
+    num: group.people - members.length,
     log_id: group.id,
     buyer_id: group.memberId,
-    order_id: ordersOf(world, group).find(({ memberId }) => memberId === visitor?.id)?.id,
-    log_list: (group.endsAt > now() ? paid : world.orders.filter((order) => order.groupBuy?.logId === group.id && order.paidAt)).map(({ memberId, paidAt = 0 }) => {
+    order_id: [...ordersOf(world, group), ...members].find(({ memberId }) => memberId === visitor?.id)?.id,
+    log_list: members.map(({ memberId, paidAt = 0 }) => {
       const { name, avatar } = rowOf(world.members, memberId)
       return { avatar, buyer_name: name, time_text: timeText(paidAt) }
     }),

@@ -17,6 +17,7 @@ const payWays: Partial<Record<string, string>> = { online: '在线付款', offli
 function tipFor(world: World, order: Order): string {
   if (waitsAtOutlet(order, world)) return '请到门店出示订单编号提货'
   if (order.state === 'paid' && order.groupBuy?.waits) return '拼团成功后商家发货，快去邀请好友'
+  if (order.groupBuy?.hasFailed) return '已退款至预存款'
   const tips = { new: '请尽快付款，逾期订单将自动取消', paid: '商家正在备货', sent: '收到商品后请确认收货', received: '', cancelled: '' }
   return tips[order.state]
 }

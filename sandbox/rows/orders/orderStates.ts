@@ -77,6 +77,7 @@ export const orderFilters: Partial<Record<string, Filter>> = {
 export function stateText(world: World, order: Order): string {
   if (waitsAtOutlet(order, world)) return '待自提'
   if (order.state === 'paid' && order.groupBuy?.waits) return '待成团'
+  if (order.groupBuy?.hasFailed) return '未成团'
   const isSentUnpaid = order.state === 'new' && order.payWay !== 'online'
   const texts = { new: '待付款', paid: isRedeemed(world, order) ? '待使用' : '待发货', sent: '待收货', received: '交易完成', cancelled: '已取消' }
   return texts[isSentUnpaid ? 'paid' : order.state]
