@@ -66,6 +66,7 @@ test('filtered by price and sorted, every goods comes once and in order; a lost 
   await page.getByRole('button', { name: '确定' }).click()
   await expect(rows(page).first()).toBeInViewport()
   await sortBy(page, '价格从低到高')
+  await expect(page.getByRole('button', { name: '筛选' })).toHaveAccessibleDescription('已筛选')
 
   const whole = await page.request.get('/mo_bile/index.php?app=goods&zeb=goods_list&keyword=苗木花卉&price_from=50&price_to=150&key=3&order=1&page=500')
   const wanted = ((await whole.json()) as { datas: { goods_list: { goods_name: string; goods_price: string }[] } }).datas.goods_list

@@ -116,6 +116,7 @@ test('goods are found by the very words, stand in the shop, and are passed on an
   await fault(page, { action: 'member_distri/jfx_add_goods', kind: 'unanswered' })
   await first.getByRole('button', { name: '加入小店' }).tap()
   await expect(page.getByText('加入小店商品成功')).toBeVisible()
+  await expect(first.getByRole('button', { name: '已加入小店' })).toBeVisible()
 
   await open(page, 'billGoods')
   await button(page, `操作 ${name}`).tap()
