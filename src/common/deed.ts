@@ -120,7 +120,7 @@ const uncertain = (reply: Reply) => asFailure(reply, 'unknown', '没有收到回
 
 /** Begins unless this tab is at the deed already: then its end is that of the one that runs. */
 function alone<Data>(plan: Pick<Deed, 'name' | 'member'>, go: (run: Run) => Promise<DeedEnd<Data>>) {
-  const check = sameMember()
+  const check = sameMember(plan.member)
   const record = keptFor(plan)
   const { place } = record
   const same = running.get(place)

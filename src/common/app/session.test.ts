@@ -201,6 +201,18 @@ test('who signs in again finds the open pages as they were, and another person f
   expect(openPaths()).toEqual(['pages/some'])
 })
 
+test('another store changes nothing for the buyer on the same phone: neither his page nor what he has under way', async () => {
+  sellerSession.start({ seller_key: 'shop', seller_name: '青禾' })
+  const late = later<unknown>()
+  fakeBackEnd(() => late.reply)
+  const before = topPage.value?.id
+  const paying = memberRequest('member_buy/pay')
+  sellerSession.start({ seller_key: 'other', seller_name: '青石' })
+  late.arrive({ code: 200, datas: {} })
+  expect((await paying).ok).toBe(true)
+  expect(topPage.value?.id).toBe(before)
+})
+
 test('a lost connection is told and leaves nothing waiting', async () => {
   fakeBackEnd(() => undefined)
   const file = new Blob(['x'])

@@ -1,5 +1,5 @@
 import { request, type Answer, type FormFields } from '@/platform/http'
-import { pushPage, renewPages, sameTurn, topPage } from '@/platform/pages'
+import { pushPage, renewPages, topPage } from '@/platform/pages'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
 import { fieldsOf } from '../fields'
 import { looseEqual } from '../looseEqual'
@@ -20,6 +20,8 @@ interface SessionPlan<Name extends string> {
   others: Name[]
   refreshAction: string
   loginPage: string
+  /** The pages that show what is his. */
+  isPage: (path: string) => boolean
 }
 
 type Send = (fields?: FormFields) => Promise<Answer | null>
@@ -38,13 +40,17 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
   const user = () => (key() ? String(person() ?? '') : undefined)
   /** Whose the open pages are, also after the session has ended. */
   let latest = person()
+  /** Goes up with each of them. */
+  let turn = 0
 
   /** After a sign-in, here or in another tab: nothing that is open stays as another person had it. */
   function followPerson(): void {
     const before = latest
     // Another tab writes the name after the key.
     if (key()) latest = person()
-    if (before !== undefined && before !== latest) renewPages()
+    if (before === undefined || before === latest) return
+    turn++
+    renewPages(plan.isPage)
   }
 
   function end(): void {
@@ -153,8 +159,10 @@ function createSession<Name extends string>(plan: SessionPlan<Name>) {
     return isSignedOut
   }
 
-  return { key, user, start, end, followPerson, openLogin, sentToLogin, keepAlive, loginPage: plan.loginPage }
+  return { key, user, turn: () => turn, start, end, followPerson, openLogin, sentToLogin, keepAlive, loginPage: plan.loginPage }
 }
+
+export const isSellerPage = (path: string): boolean => path.startsWith('pages/seller/')
 
 export const buyerSession = createSession({
   key: 'key',
@@ -165,6 +173,7 @@ export const buyerSession = createSession({
   others: ['userid', 'qita', 'cart_count', 'chat_count'],
   refreshAction: 'login/refreshtoken',
   loginPage: 'pages/web/login',
+  isPage: (path) => !isSellerPage(path),
 })
 
 export const sellerSession = createSession({
@@ -176,6 +185,8 @@ export const sellerSession = createSession({
   others: ['store_name'],
   refreshAction: 'seller_login/refreshtoken',
   loginPage: 'pages/seller/login',
+  // Stores follow their parcels on the buyers' page.
+  isPage: (path) => isSellerPage(path) || path === 'pages/my/orderdelivery',
 })
 
 /** Finds out who is signed in, also where another tab has changed that and its word is still on the way. */
@@ -185,20 +196,21 @@ export function followPeople(): void {
 }
 
 /**
- * For what is done in the name of whoever the open pages belong to: ends it, now and whenever the returned check is called,
- * once somebody else has signed in, here or in another tab.
+ * For what is done in the name of a buyer, or of the store whose `user` is given: ends it, now and whenever the returned check
+ * is called, once somebody else has signed in on that side, here or in another tab.
  */
-export function sameMember(): () => void {
-  const checkTurn = sameTurn()
+export function sameMember(user = buyerSession.user): () => void {
+  const session = user === sellerSession.user ? sellerSession : buyerSession
+  const mine = session.turn()
   function check(): void {
     followPeople()
-    checkTurn()
+    if (mine !== session.turn()) throw new Error('Somebody else has signed in: what was under way ends here.')
   }
   check()
   return check
 }
 
-export type Session = Pick<typeof buyerSession, 'keepAlive' | 'key'>
+export type Session = Pick<typeof buyerSession, 'keepAlive' | 'key' | 'user'>
 
 /** False when `login` says that nobody is signed in; the login page is then open. */
 export const checkLogin = (login: unknown): boolean => !buyerSession.sentToLogin({ login })

@@ -2,7 +2,7 @@ import { usePage } from '@/platform/pages'
 import { showMemberError, showSellerError } from './errors'
 import { useMemberPage, useSellerPage } from './gate'
 import { memberRequest, sellerRequest } from './request'
-import { buyerSession, sellerSession } from './session'
+import { buyerSession, isSellerPage, sellerSession } from './session'
 import { memberUpload, sellerUpload } from './upload'
 
 export type SideName = 'buyer' | 'seller'
@@ -43,4 +43,4 @@ export const sides: Record<SideName, Side> = {
 }
 
 /** The side to which the present page belongs. */
-export const useSide = (): Side => sides[usePage().path.startsWith('pages/seller/') ? 'seller' : 'buyer']
+export const useSide = (): Side => sides[isSellerPage(usePage().path) ? 'seller' : 'buyer']

@@ -198,10 +198,11 @@ export function sameTurn(): () => void {
   }
 }
 
-/** Begins every open page anew, for another person: nothing that it held, showed or had begun is left. */
-export function renewPages(): void {
+/** Begins the open pages of one kind anew, for another person: nothing that they held, showed or had begun is left. */
+export function renewPages(areMeant: (path: string) => boolean = () => true): void {
+  if (![...tabPages.values(), ...stack].some(({ path }) => areMeant(path))) return
   turn.value++
-  const renewed = ({ path, query }: OpenPage) => createPage(path, { ...query })
+  const renewed = (page: OpenPage) => (areMeant(page.path) ? createPage(page.path, { ...page.query }) : page)
   for (const [index, page] of tabPages) tabPages.set(index, renewed(page))
   stack.splice(0, stack.length, ...stack.map(renewed))
   settle()
