@@ -23,5 +23,6 @@ test.each([
   ['the route of a page', '/pages/web/special?speid=4', '/pages/web/special?speid=4'],
   ['a page that says who somebody is', `${WapSiteUrl}/pages/main/oauthLogin?openid=stranger`, undefined],
   ['the same in disguise', `${WapSiteUrl}/pages/web%2Fh5BindPhone%3Fparam=stranger`, undefined],
+  ['the same with doubled slashes', `${SiteUrl}//m//pages//main/oauthLogin?openid=stranger`, undefined],
   ['what may not be opened', 'javascript:alert(1)', undefined],
 ])('%s', (_, address, to) => expect(linkRoute(address)).toBe(to))

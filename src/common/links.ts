@@ -25,8 +25,8 @@ export function pageOf(address: string): string | null | undefined {
   const goodsid = linkValue(address, 'goods_id')
   if (goodsid) return route('/pages/main/item', { goodsid, fid: linkValue(address, 'fid'), invite: linkValue(address, 'invite') })
   const { pathname, search } = new URL(address)
-  // A page that isn't there yet says so by itself; a web view would show the whole app inside the app.
-  const path = /^\/m(?:\/(pages\/.+?)?)?\/*$/.exec(decodeOnce(pathname))
+  // A page that isn't there yet says so by itself; a web view would show the whole app inside the app. Servers take doubled slashes for one.
+  const path = /^\/m(?:\/(pages\/.+?)?)?\/*$/.exec(decodeOnce(pathname).replace(/\/+/g, '/'))
   if (!path) return undefined
   const to = `/${path[1] ?? 'pages/index'}${search}`
   return isClosedToLinks(to) ? null : to
