@@ -30,6 +30,7 @@ export const setUpPages = (): void =>
     privateQuery: {
       'pages/member': ['key', 'username', 'userid'],
       'pages/seller/index': ['key', 'seller_name', 'store_name'],
+      'pages/web/findpwd': ['phone'],
       // Who somebody is at QQ, WeChat or Weibo. A link that named it would sign in, or bind, whomever its author wants.
       'pages/main/oauthLogin': true,
       'pages/web/otherLogin': true,

@@ -93,8 +93,11 @@ test('registers with phone, captcha, code and password', async ({ page }) => {
 
 test('recovers a password, with a refused and an accepted second SMS', async ({ page }) => {
   await page.clock.install()
-  await page.goto('/m/pages/web/findpwd')
-  await field(page, '请输入手机号').fill('13800000001')
+  await page.goto('/m/pages/web/login')
+  await field(page, '手机号').fill('13800000001')
+  await button(page, '找回密码').click()
+  await expect(field(page, '请输入手机号')).toHaveValue('13800000001')
+  await expect(page).toHaveURL(/findpwd$/)
   await typeCaptcha(page)
   await button(page, '获取验证码').click()
   await expect(button(page, smsSent)).toBeDisabled()
@@ -226,6 +229,8 @@ test('a link signs no guest in unasked, nor does one inside the app open what sa
   await page.goto(`/m/pages/web/h5BindPhone?param=${encodeURIComponent('{"gettype":"qq","openid":"stranger"}')}`)
   await expect(page.getByText('授权信息已失效，请重新登录')).toBeVisible()
   await expect(page).toHaveURL(/\/m\/pages\/index$/)
+  await page.evaluate((src) => document.body.append(Object.assign(document.createElement('iframe'), { src })), address)
+  await expect(page.frameLocator('iframe').getByText('授权信息已失效，请重新登录')).toBeAttached()
   expect(await requests(page, 'connect/is_qqbind')).toHaveLength(asked)
 
   // Who has signed in since the question isn't replaced by its answer.
