@@ -56,6 +56,7 @@ function breakOff(response: ServerResponse): void {
 }
 
 async function run(controller: string, action: string, call: Call): Promise<Answer> {
+  const { world, data } = call
   const actions = controllers[`../controllers/${controller}.ts`]
   const act = actions && Object.hasOwn(actions, action) ? actions[action] : undefined
   if (!act) {
@@ -64,7 +65,9 @@ async function run(controller: string, action: string, call: Call): Promise<Answ
   }
   try {
     const result = await act(call)
-    return result instanceof Answer ? result : json({ code: 200, datas: result })
+    const { type, body } = result instanceof Answer ? result : json({ code: 200, datas: result })
+    // Guests get what they ask for, and "not signed in" beside it.
+    return new Answer(type, typeof body === 'string' || world.sessions.has(data.key ?? '') ? body : { login: 0, ...body })
   } catch (error) {
     if (error instanceof Refusal) return json(error.envelope)
     console.error(`sandbox: ${controller}/${action} failed`, error)

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { fakeBackEnd, openSomePage } from '@/common/app/testing'
 import { claimFree } from './claimFree'
 
-const voucher = { id: '7', value: '5.00', from: '50.00', until: '', each: 0 }
+const voucher = { id: '7', value: '5.00', from: '50.00', until: '' }
 
 beforeEach(async () => {
   await openSomePage()

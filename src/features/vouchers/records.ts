@@ -1,4 +1,4 @@
-import { numberOf, textOf, type Fields } from '@/common/fields'
+import { textOf, type Fields } from '@/common/fields'
 import { priceText } from '@/common/money'
 
 export type Voucher = ReturnType<typeof readVoucher>
@@ -8,6 +8,4 @@ export const readVoucher = (row: Fields) => ({
   value: priceText(textOf(row.voucher_t_price)),
   from: priceText(textOf(row.voucher_t_limit)),
   until: textOf(row.voucher_t_end_date_text) || textOf(row.voucher_t_end_date),
-  /** The most that one member may have; 0 for any number. */
-  each: numberOf(row.voucher_t_eachlimit),
 })
