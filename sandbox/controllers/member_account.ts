@@ -70,7 +70,7 @@ const settings = {
 
 export default {
   get_mobile_info: ({ member: { phone } }) => ({ state: Boolean(phone), mobile: phone.replace(/^(\d{3})\d{4}/, '$1****') }),
-  get_paypwd_info: ({ member }) => ({ state: Boolean(member.payPassword) }),
+  get_paypwd_info: ({ member }) => ({ state: member.payPassword ? 'checked' : null }),
 
   bind_mobile_step1(call) {
     const { mobile = '' } = call.data

@@ -3,7 +3,7 @@ import { refuse, type Controller } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import { addressRow } from '../rows/addresses'
 import { yuan } from '../rows/amounts'
-import { boughtRow, giftRows, priceOf } from '../rows/goods/goods'
+import { giftRows, goodsOf, priceOf, specificationText } from '../rows/goods/goods'
 import { groupFor } from '../rows/orders/groups'
 import { placeOrder } from '../rows/orders/orders'
 import { outletRow } from '../rows/outlets'
@@ -11,6 +11,7 @@ import { checkPayPassword, dueFor, payInfo, settle } from '../rows/orders/paymen
 import { purchaseOf, type Parcel } from '../rows/orders/purchase'
 import { areaText, isWithin } from '../rows/regions'
 import { fullGiftRow } from '../rows/stores'
+import type { Outlet } from '../records'
 import type { World } from '../world'
 
 const transportOf = (storeId: number) => 1000 + storeId
@@ -20,8 +21,12 @@ function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
   return {
     store_name: store.name,
     goods_list: lines.map(({ variant, goods, quantity, price }) => ({
-      ...boughtRow(world, variant, quantity, price),
-      gift_list: giftRows(world, goods),
+      goods_name: goods.name,
+      goods_image_url: variant.pictures[0],
+      goods_spec: specificationText(goods, variant),
+      goods_price: yuan(price),
+      goods_num: String(quantity),
+      gift_list: giftRows(world, goods).map(({ gift_goodsname }) => ({ gift_goodsname })),
       transport_id: String(transportOf(store.id)),
       is_fcode: String(Number(Boolean(goods.buyCodes))),
     })),
@@ -30,6 +35,11 @@ function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
       ? { voucher_t_id: template.id, voucher_price: yuan(template.value), voucher_store_id: store.id }
       : [],
   }
+}
+
+function pickUpRow(world: World, outlet: Outlet, price: string) {
+  const { chain_id, chain_name, chain_address, area_info, vendalo_chain_price } = outletRow(world, outlet, price)
+  return { chain_id, chain_name, chain_address, area_info, vendalo_chain_price }
 }
 
 /** Delivery can be wished for one of the next days. */
@@ -55,7 +65,7 @@ export default {
           price: yuan(variant.price),
         })),
       ),
-      ifshow_offpay: true,
+      ifshow_offpay: 'checked',
       address_api: {
         allow_offpay: parcels.every(({ store }) => store.ownMall) ? '1' : '0',
         offpay_hash: `offpay-${address?.id}`,
@@ -72,7 +82,7 @@ export default {
       order_date_list: outlet ? [] : deliveryDates(),
       order_date_msg: '大件由专车配送，送货前会电话联系您',
       ifchain: String(Number(lines.every(({ goods }) => goods.outletIds))),
-      chain_info: outlet && outletRow(world, outlet, yuan(sum)),
+      chain_info: outlet && pickUpRow(world, outlet, yuan(sum)),
       ifshow_inv: '1',
       inv_info: { content: '不需要发票' },
     }
@@ -137,20 +147,19 @@ export default {
     if (data.pay_name === 'online' && !dueFor(world, payNumber)) settle(world, payNumber)
     const bought = new Set(lines.map((line) => line.cartLineId))
     world.cart = world.cart.filter((line) => !bought.has(line.id))
-    return { pay_sn: payNumber, payment_code: data.pay_name }
+    return { pay_sn: payNumber, payment_code: data.pay_name === 'online' ? null : data.pay_name }
   },
 
   pay: payInfo,
 
   check_pd_pwd({ member, data }) {
     checkPayPassword(member, data.password)
-    return 1
   },
 
+  /** From a cart it isn't told which goods. */
   check_fcode({ world, data }) {
-    const { goodsId } = rowOf(world.variants, data.goods_id, '商品不存在')
-    if (!rowOf(world.goods, goodsId).buyCodes?.includes(data.fcode ?? '')) refuse('F码无效或已被使用')
-    return 1
+    const goods = data.goods_id ? [goodsOf(world, Number(data.goods_id))] : world.goods
+    if (!goods.some(({ buyCodes }) => buyCodes?.includes(data.fcode ?? ''))) refuse('F码无效或已被使用')
   },
 
   load_chain({ world, data }) {
@@ -159,6 +168,6 @@ export default {
     const outlets = world.outlets.filter(
       ({ id, areaId }) => isWithin(world, areaId, Number(data.area_id)) && (!goods || goods.outletIds?.includes(id)),
     )
-    return { chain_list: outlets.map((outlet) => outletRow(world, outlet, goods && variant ? yuan(priceOf(goods, variant)) : '')) }
+    return { chain_list: outlets.map((outlet) => pickUpRow(world, outlet, goods && variant ? yuan(priceOf(goods, variant)) : '')) }
   },
 } satisfies Controller

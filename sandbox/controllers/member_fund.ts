@@ -7,15 +7,16 @@ import { yuan } from '../rows/amounts'
 import { amountOf, cashOutsOf, cashOutStates, fileCashOut } from '../rows/cashOuts'
 import { timeText } from '../rows/dates'
 import { book, entriesOf } from '../rows/ledger'
+import { waitingFirst } from '../rows/order'
 import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/orders/payments'
-
-const latestFirst = <Row extends { memberId: number; at: number; id: number }>(rows: Row[], { member }: Call): Row[] =>
-  rows.filter(({ memberId }) => memberId === member.id).sort((one, other) => other.at - one.at || other.id - one.id)
 
 function answerPage<Row>(name: string, rows: Row[], { data }: Call, row: (one: Row) => object) {
   const { rows: wanted, more } = page(rows, data)
   return list({ [name]: wanted.map(row) }, more)
 }
+
+const ownRecharges = ({ world, member }: Call): Recharge[] =>
+  world.recharges.filter(({ memberId }) => memberId === member.id).sort(waitingFirst(({ isPaid }) => !isPaid))
 
 function rechargeOf({ world, member, data }: Call): Recharge {
   return world.recharges.find(({ number, memberId }) => number === data.pay_sn && memberId === member.id) ?? refuse('充值单不存在')
@@ -63,7 +64,7 @@ export default {
   },
 
   pdrechargelist: (call) =>
-    answerPage('list', latestFirst(call.world.recharges, call), call, ({ number, amount, isPaid, at }) => ({
+    answerPage('list', ownRecharges(call), call, ({ number, amount, isPaid, at }) => ({
       pdr_sn: number,
       pdr_amount: yuan(amount),
       pdr_payment_state: String(Number(isPaid)),
@@ -80,7 +81,6 @@ export default {
     if (!data.bankname || !data.bankno) refuse('请填写收款账号')
     checkPayPassword(member, data.password)
     fileCashOut(world, member, { from: 'deposit', amount, bank: data.bankname, account: data.bankno, holder: data.bankuser ?? '' })
-    return 1
   },
 
   pdcashlist: (call) => answerPage('list', cashOutsOf(call.world, call.member, 'deposit'), call, cashOutRow),
@@ -97,6 +97,5 @@ export default {
     if (card.usedBy) refuse('充值卡已被使用')
     card.usedBy = member.id
     book(world, member, 'card', card.amount, cardText(card))
-    return 1
   },
 } satisfies Controller

@@ -16,10 +16,9 @@ function redeemLine(world: World, goodsId: string | undefined, quantity: string 
 }
 
 export default {
-  buy_step1: ({ world, member, data }) => ({
-    store_id: redeemLine(world, data.cart_id, data.quantity).goods.storeId,
-    member_id: member.id,
-  }),
+  buy_step1({ world, member, data }) {
+    if (member) redeemLine(world, data.cart_id, data.quantity)
+  },
 
   buy_step2({ world, member, data }) {
     const { variant, goods, price, quantity } = redeemLine(world, data.goods_id, data.quantity)

@@ -5,6 +5,7 @@ import { nextId, rowOf } from '../frame/lookup'
 import type { Member, SellerStep } from '../records'
 import type { World } from '../world'
 import { balanceOf, book } from './ledger'
+import { waitingFirst } from './order'
 
 /** An amount that a member typed, in cents. */
 export function amountOf(text = ''): number {
@@ -24,7 +25,7 @@ export function fileCashOut(world: World, member: Member, asked: Pick<CashOut, '
 }
 
 export const cashOutsOf = (world: World, { id }: Member, purse: CashOut['from']): CashOut[] =>
-  world.cashOuts.filter(({ memberId, from }) => memberId === id && from === purse).sort((one, other) => other.at - one.at || other.id - one.id)
+  world.cashOuts.filter(({ memberId, from }) => memberId === id && from === purse).sort(waitingFirst(({ state }) => state === 'waiting'))
 
 export const cashOutStates = { waiting: '待审核', paid: '已支付', refused: '未通过' }
 

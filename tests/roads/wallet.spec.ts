@@ -97,7 +97,7 @@ test('a cash-out that is still being filed is found again after a reload; the sa
   await page.reload()
   await expect(page.getByText('提现成功')).toBeVisible()
   await open(page, 'pdcashlist')
-  await expect(page.getByRole('link', { name: '待审核' }).first()).toContainText('100.00')
+  await expect(page.getByRole('link', { name: '待审核' }).filter({ hasText: '100.00' })).toBeVisible()
   await balance(page, '4900.00')
 
   await open(page, 'pdout')
@@ -117,7 +117,7 @@ test('the same sum that another phone asks for meanwhile does not pass for a cas
   await button(page, '提交').tap()
   await expect(button(page, '正在确认…')).toBeVisible()
   const form = { key: await stored(page, 'key') as string, amount: '100', bankname: '支付宝', bankno: '13900000009', password: '123456' }
-  expect(await (await page.request.post('/mo_bile/index.php?app=member_fund&zeb=pd_out', { form })).json()).toMatchObject({ datas: 1 })
+  expect(await (await page.request.post('/mo_bile/index.php?app=member_fund&zeb=pd_out', { form })).json()).toEqual({ code: 200 })
   await page.clock.fastForward(21_000)
   await expect(page.getByText('没有提交成功，请检查网络后重试')).toBeVisible()
 })
@@ -216,10 +216,10 @@ test('the page of a sign-in that is switched off gives way', async ({ page }) =>
 
 test('exchange orders show every gift and one total', async ({ page }) => {
   await open(page, 'pointorder')
-  const latest = page.getByRole('article').first()
-  await expect(latest.getByText('迷你盆景 六寸陶盆')).toBeVisible()
-  await expect(latest.getByText('营养土 5 升装')).toBeVisible()
-  await expect(latest.getByText('合计（积分）')).toContainText('420')
   await page.getByText('上拉显示更多').scrollIntoViewIfNeeded()
   await expect(page.getByRole('article')).toHaveCount(12)
+  const order = page.getByRole('article', { name: '兑换单 500000000012' })
+  await expect(order.getByText('迷你盆景 六寸陶盆')).toBeVisible()
+  await expect(order.getByText('营养土 5 升装')).toBeVisible()
+  await expect(order.getByText('合计（积分）')).toContainText('420')
 })

@@ -66,7 +66,7 @@ type Filter = (order: Order, world: World) => boolean
 export const waitsAtOutlet: Filter = ({ payWay, state }) => payWay === 'chain' && (state === 'new' || state === 'paid')
 export const orderFilters: Partial<Record<string, Filter>> = {
   state_new: ({ state, payWay }) => state === 'new' && payWay === 'online',
-  state_pay: ({ state }) => state === 'paid',
+  state_pay: ({ state, payWay }) => state === 'paid' || (state === 'new' && payWay === 'offline'),
   state_send: ({ state }) => state === 'sent',
   state_notakes: waitsAtOutlet,
   state_noeval: (order, world) => canReview(world, order),
