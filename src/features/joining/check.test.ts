@@ -27,5 +27,5 @@ test.each<[string | undefined, Partial<JoiningDraft>, role?: string, hasLicence?
   ['请选择技能标签', { tagIds: [] }],
   [undefined, { address: '', picks: [] }, '13'],
 ])('%s', (missing, change, role = '10', hasLicence = false) => {
-  expect(missingIn({ ...whole, ...change }, role, hasLicence)).toBe(missing)
+  expect(missingIn({ ...whole, ...change }, role, hasLicence)?.text).toBe(missing)
 })
