@@ -3,7 +3,6 @@ import type { Query } from '@/platform/pages'
 import type { RedPacket, StoreBlock } from './records'
 
 /** What is to be bought, as the page's query names it. It stays the same while the page is open. */
-/** What is to be bought, as the page's query names it. It stays the same while the page is open. */
 export function readPurchase({ ifcart, cartId, goodsId = '', buynum = '', jjg = '', pintuan = '0', logId, buyerId }: Query) {
   const isFromCart = Boolean(ifcart && cartId)
   return {
