@@ -1,6 +1,7 @@
 import { profile as newProfile, type Profile } from '../data/accounts'
 import { refuse, type Action, type Call, type Controller } from '../frame/controller'
 import { keepFile } from '../frame/files'
+import { only } from '../frame/lookup'
 import { checkCaptcha, checkSms, sendSms } from '../frame/proofs'
 import type { Member } from '../records'
 import { checkPayPassword } from '../rows/orders/payments'
@@ -123,7 +124,7 @@ export default {
     if (data.mshop_bg_image) profile.shopPicture = `/mo_bile/file/${data.mshop_bg_image}`
     return 1
   },
-  ajax_upload_image: ({ member, files }) => (member && files.data) || { err: '没有收到图片' },
+  ajax_upload_image: ({ member, files }) => (member && files.data ? only(files.data, 'file_name', 'file_url') : { err: '没有收到图片' }),
   /** The picture comes as a data address. */
   async ajax_member_image({ world, member, data }) {
     const [, type = '', code = ''] = /^data:(image\/\w+);base64,(.+)$/.exec(data.img ?? '') ?? refuse('没有收到图片')

@@ -1,7 +1,7 @@
 import { paidFor } from '../data/orders'
 import { refundReasons } from '../data/refunds'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { giftLines } from '../rows/orders/orderLists'
 import { ownOrder } from '../rows/orders/orders'
@@ -73,7 +73,7 @@ export default {
     fileRefund(call, order, { isReturn: false, lineIds: [], quantity, amount, reason: '兑换码退款' })
   },
 
-  upload_pic: ({ member, files }) => (member && files.refund_pic) ?? { err: '上传失败' },
+  upload_pic: ({ member, files }) => (member && files.refund_pic ? only(files.refund_pic, 'file_name', 'pic') : { err: '上传失败' }),
 
   get_refund_list(call) {
     const { world, data } = call

@@ -1,4 +1,5 @@
 import { refuse, type Controller } from '../frame/controller'
+import { only } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { ownInstalment, projectOf, reviewIn } from '../rows/projects/projects'
 
@@ -7,7 +8,7 @@ export default {
     const one = ownInstalment(call)
     return { name: projectOf(call.world, one).title, paytype: one.name, price: yuan(one.amount) }
   },
-  image_upload: ({ member, files }) => (member && files.file) ?? refuse('没有收到图片'),
+  image_upload: ({ member, files }) => only((member && files.file) ?? refuse('没有收到图片'), 'file_name', 'file_path'),
   image_delete: ({ world, member, data }) => Number(Boolean(member) && world.files.delete(data.image_name ?? '')),
   publish_addcomment(call) {
     const one = ownInstalment(call)

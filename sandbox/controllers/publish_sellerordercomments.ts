@@ -1,6 +1,6 @@
 import type { Instalment } from '../data/demands'
 import { refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { timeText } from '../rows/dates'
 import { stageOf } from '../rows/projects/demands'
@@ -25,7 +25,7 @@ export default {
       total_amount: yuan(one.amount),
     }
   },
-  image_upload: ({ seller, files }) => (seller && files.file) ?? refuse('没有收到图片'),
+  image_upload: ({ seller, files }) => only((seller && files.file) ?? refuse('没有收到图片'), 'file_name', 'file_path'),
   image_delete: ({ world, seller, data }) => Number(Boolean(seller) && world.files.delete(data.image_name ?? '')),
   publish_addsellercomment(call) {
     const one = own(call)

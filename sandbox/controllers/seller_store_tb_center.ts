@@ -1,7 +1,7 @@
 import type { Attachment, Bid, Demand, Instalment, PaymentTerms } from '../data/demands'
 import { pictureAddress } from '../frame/addresses'
 import { list, page, refuse, type Call, type Controller, type Fields } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { attachmentRows, dropAttachment } from '../rows/projects/attachments'
 import { biddingTabs, finishedParts } from '../rows/projects/biddingTabs'
@@ -94,7 +94,7 @@ const ownBid = (call: Call): Bid => bidsOn(call.world, demandOf(call)).find(({ s
 
 const region = (world: World, areaId: number) => ({ area_info: areaText(world, areaId), area_id: areaId, city_id: rowOf(world.regions, areaId).parentId })
 
-const stored = (name: string, address: string): Attachment => ({ name, address, isPicture: true })
+const stored = (name: string): Attachment => ({ name, address: `/mo_bile/file/${name}`, isPicture: true })
 
 export default {
   index(call) {
@@ -108,10 +108,10 @@ export default {
     checkPlace(world, demand, seller.storeId)
     return { fabu_name: publisherOf(world, demand).name, name: demand.title, ...region(world, demand.areaId) }
   },
-  fileupload: ({ seller, files }) => (seller && files.file_upload) ?? refuse('没有收到图片'),
+  fileupload: ({ seller, files }) => only((seller && files.file_upload) ?? refuse('没有收到图片'), 'file_name', 'file_path'),
   deletefile: ({ world, seller, data }) => Number(Boolean(seller) && world.files.delete(data.file_name ?? '')),
   mytb_save(call) {
-    const attachments = rowsIn(call.data, 'file').map(({ file_name = '', file_path = '' }) => stored(file_name, file_path))
+    const attachments = rowsIn(call.data, 'file').map(({ file_name = '' }) => stored(file_name))
     placeBid(call.world, demandOf(call), call.seller.storeId, { ...offerIn(call), attachments })
   },
   search_mytb(call) {
@@ -142,8 +142,8 @@ export default {
   },
   editupload_file(call) {
     const file = call.files.file_upload ?? refuse('没有收到图片')
-    ownBid(call).attachments.push(stored(file.file_name, file.file_path))
-    return file
+    ownBid(call).attachments.push(stored(file.file_name))
+    return only(file, 'file_name', 'file_path')
   },
   file_delete: (call) => dropAttachment(ownBid(call), call.data.file_name),
   mytb_edit(call) {

@@ -10,7 +10,8 @@ export async function keepFile(world: World, file: File): Promise<UploadedFile> 
   const name = `${++world.filesReceived}${ending}`
   world.files.set(name, { type: file.type, bytes: new Uint8Array(await file.arrayBuffer()) })
   const address = `/mo_bile/file/${name}`
-  return { file_name: name, file_path: address, file_url: address, pic: address, name, thumb_name: address }
+  // Where it lies on the server is nothing that a browser could open.
+  return { file_name: name, file_path: `/data/upload/${name}`, file_url: address, pic: address, name, thumb_name: address }
 }
 
 const videos = import.meta.glob<string>('../files/*.mp4', { eager: true, query: '?inline', import: 'default' })

@@ -1,4 +1,5 @@
 import { refuse, type Call, type Fields } from '../frame/controller'
+import { only } from '../frame/lookup'
 import type { CaptionedPhoto } from '../records'
 
 /** The rows that a form sends as "slide_list[0][href]". */
@@ -11,11 +12,7 @@ export function rowsIn(data: Fields, list: string): Record<string, string>[] {
   return rows
 }
 
-/** Where it lies on the server is nothing that a browser could open. */
-export function keepPhoto({ seller, files }: Call) {
-  const { file_name, file_url } = (seller && files.file) ?? refuse('没有收到图片')
-  return { file_name, file_url, file_path: `/data/upload/${file_name}` }
-}
+export const keepPhoto = ({ seller, files }: Call) => only((seller && files.file) ?? refuse('没有收到图片'), 'file_name', 'file_url', 'file_path')
 
 export const photosIn = (data: Fields, list: string): CaptionedPhoto[] =>
   rowsIn(data, list).map(({ file_name = '', file_url = '', file_path = '', file_desc = '' }) => ({ name: file_name, url: file_url, path: file_path, caption: file_desc }))

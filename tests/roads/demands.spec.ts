@@ -110,7 +110,8 @@ test('finished work is evaluated with the pictures that are left, in their order
   await expect(page.getByText('￥43200.00')).toBeVisible()
   for (const count of [1, 2, 3]) {
     await chooseFile(page.getByRole('button', { name: '添加图片' }), 'public/static/nopic.png')
-    await expect(page.getByRole('img', { name: `图片${count}` })).toBeVisible()
+    // The picked picture itself: the back end tells only where it lies on the server.
+    await expect(page.getByRole('img', { name: `图片${count}` })).toHaveAttribute('src', /^blob:/)
   }
   await page.getByRole('button', { name: '删除图片2' }).click()
   await page.getByRole('button', { name: '提交评论' }).click()

@@ -10,7 +10,7 @@ export * from './settings'
 export { sides, useSide, type Side, type SideName } from './sides'
 export { startApp } from './start'
 export { setPid, setVideoID, store } from './store'
-export { memberUpload, sellerUpload, upload_seller, upload_user, type UploadOptions } from './upload'
+export { memberUpload, pictureAddress, sellerUpload, upload_seller, upload_user, type UploadOptions } from './upload'
 
 /** True for an empty record, an empty list, or no value at all. */
 export const isEmptyObject = (value: object | null | undefined): boolean => Object.keys(value ?? {}).length === 0

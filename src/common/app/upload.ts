@@ -44,6 +44,21 @@ const readInfo = (datas: unknown) => {
   }
 }
 
+/** What was picked in this run, by the name under which it is stored: not every reply tells an address at which it can be seen. */
+const picked = new Map<string, string>()
+const mostPicked = 60
+
+function keepPicked(name: string, file: Blob): void {
+  picked.set(name, URL.createObjectURL(file))
+  const [[oldest, address] = []] = picked
+  if (picked.size <= mostPicked || !oldest) return
+  picked.delete(oldest)
+  URL.revokeObjectURL(address!)
+}
+
+/** Where a stored picture can be seen. */
+export const pictureAddress = ({ name, url }: { name: string; url: string }): string => picked.get(name) ?? url
+
 const uploadHelper =
   (session: Session): UploadHelper =>
   async ({ url, name, formData, file, savesForm, onProgress, visible = true, silent = !visible }: UploadOptions) => {
@@ -55,7 +70,9 @@ const uploadHelper =
       return sending
     }
     const reply = readReply(await exchange({ url, fields: formData, session, send, indicator: visible, silent }))
-    return readDatas(savesForm ? reply : checkStored(reply), readInfo)
+    const stored = readDatas(savesForm ? reply : checkStored(reply), readInfo)
+    if (stored.ok && !savesForm) keepPicked(stored.datas.file_name || stored.datas.name, file)
+    return stored
   }
 
 export const upload_user = uploadHelper(buyerSession)
