@@ -124,7 +124,7 @@ const deeds: Deed[] = [
     name: 'a changed price', address: 'seller/order?state=state_new', action: 'seller_order/order_modify_price', store: 'Arbena自营',
     async fill(page) {
       await orderCard(page, 1).getByRole('button', { name: '修改价格' }).tap()
-      await page.getByRole('dialog', { name: '修改价格' }).getByLabel('运费金额', { exact: true }).fill('12')
+      await page.getByRole('dialog', { name: '修改价格' }).getByRole('textbox', { name: '运费' }).fill('12')
     },
     send: tap('确认修改'),
   },

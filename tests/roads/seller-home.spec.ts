@@ -38,6 +38,28 @@ test('a seller signs in from the home of sellers, sees what waits, and stays sig
   expect(await stored(page, 'seller_key')).toBeTruthy()
 })
 
+test('who is signed in only as a store sees and reads what customers ask, and is never sent to the buyers’ login', async ({ page, newPhone }) => {
+  const buyer = await newPhone()
+  await openAsMember(buyer, '/m/pages/my/chatinfo?tid=101')
+  await buyer.getByRole('textbox').fill('还有货吗')
+  await button(buyer, '发送').click()
+  await expect(buyer.getByText('还有货吗')).toBeVisible()
+
+  await openAsSeller(page, '/m/')
+  for (const address of ['/m/', '/m/pages/member']) {
+    await page.goto(address)
+    await expect(button(page, '消息').locator('.title-bar-dot')).toBeVisible()
+    await button(page, '消息').click()
+    await expect(page.getByText('还有货吗')).toBeVisible()
+  }
+  await page.goto('/m/pages/main/store?storeid=1')
+  await button(page, '联系客服').click()
+  await expect(heading(page, '商家沟通')).toBeVisible()
+  await page.goto('/m/pages/seller/index')
+  await memberLink(page, '青禾苗圃').click()
+  await expect(heading(page, '商家设置')).toBeVisible()
+})
+
 test('a link with a session signs nobody in unasked', async ({ page, context }) => {
   await openAsSeller(page, '/m/pages/seller/index', '园丁之家')
   await expect(memberLink(page, '园丁之家')).toBeVisible()

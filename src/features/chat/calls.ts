@@ -1,4 +1,4 @@
-import { sides, type Manner, type SideName } from '@/common/app'
+import { learn, quiet, sides, type Manner, type SideName } from '@/common/app'
 import { fieldsOf } from '@/common/fields'
 import { readConversations, readHistory, readRoom } from './records'
 
@@ -26,3 +26,6 @@ export function chatOf(name: SideName) {
     history: (partnerId: string, manner: Manner) => request(`${app}/get_chat_log&page=50`, { t_id: partnerId, t: 30 }, { ...manner, read: readHistory }),
   }
 }
+
+/** Whether customers wait for the store's answer; nothing while that can't be told. */
+export const hasStoreNews = () => learn(chatOf('seller').conversations(quiet), (all) => all.some(({ isUnread }) => isUnread))

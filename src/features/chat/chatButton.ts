@@ -1,14 +1,18 @@
-import { buyerSession, getChatCount } from '@/common/app'
+import { buyerSession, getChatCount, sellerSession } from '@/common/app'
 import { modal } from '@/platform/dialogs'
 import { onShow, onTitleButton, pushPage, usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
+
+/** The conversations of whoever is signed in, if only as a store; nothing for a guest. */
+export const chatList = () => (buyerSession.key() ? '/pages/my/chatlist' : sellerSession.key() ? '/pages/seller/chatlist' : undefined)
 
 /** The dot on the title bar's button to the conversations: something is unread. */
 export function useChatDot(place = 0): void {
   const { window } = usePage()
   onShow(async () => {
     await getChatCount()
-    window.buttons![place]!.dot = Number(readStorage('chat_count')) > 0
+    const isStore = chatList() === '/pages/seller/chatlist'
+    window.buttons![place]!.dot = isStore ? Boolean(await (await import('./calls')).hasStoreNews()) : Number(readStorage('chat_count')) > 0
   })
 }
 
@@ -17,7 +21,8 @@ export function useChatButton(place = 0): void {
   useChatDot(place)
   onTitleButton(async (index) => {
     if (index !== place) return
-    if (buyerSession.key()) return pushPage('/pages/my/chatlist')
+    const list = chatList()
+    if (list) return pushPage(list)
     const signIn = await modal({ title: '提示', text: '您还没有登入,请先登入后操作', cancelText: '取消', confirmText: '登入' })
     if (signIn) buyerSession.openLogin()
   })
