@@ -116,7 +116,7 @@ export default {
     return 1
   },
 
-  jfx_goods: (call) => answerPage('goods_list', goodsOfShop(call.world, ownShop(call)), call, (one) => {
+  jfx_goods: (call) => answerPage('goods_list', goodsOfShop(call.world, ownShop(call)).toReversed(), call, (one) => {
       const row = shopGoodsRow(call.world, one)
       return { ...goodsFields(row), jfx_id: row.jfx_id, member_id: row.member_id, jfx_goods_up: row.jfx_goods_up }
     }),

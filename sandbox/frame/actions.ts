@@ -9,7 +9,8 @@ import { ownerOf } from './sessions'
 const controllers = import.meta.glob<Controller>('../controllers/*.ts', { eager: true, import: 'default' })
 
 const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
-/** Stores are given another address of a picture with each reply, as storages sign them. What forms bring back is the plain one. */
+/** These give pictures another address with each reply, as storages sign them. What forms bring back is the plain one. */
+const signing = /^(seller_|publish|points$|member_(points|voucher|redpacket|refund|return|distri|invite)$)/
 const signed = (text: string) => text.replace(/"(\/mo_bile\/(?:picture|file)\/[^"?\\]+)"/g, `"$1?sign=${Math.random()}"`)
 const unsigned = (text: string) => text.replace(/\?sign=[\d.e-]+/g, '')
 
@@ -46,7 +47,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
 
   const answer = await run(controller, action, callOf(world, address.origin, data, files))
   if (fault?.kind === 'unanswered') return breakOff(response)
-  send(response, controller.startsWith('seller_') && typeof answer.body !== 'string' ? new Answer(answer.type, signed(JSON.stringify(answer.body))) : answer)
+  send(response, signing.test(controller) && typeof answer.body !== 'string' ? new Answer(answer.type, signed(JSON.stringify(answer.body))) : answer)
 }
 
 /** Browsers silently repeat a request whose reply has not begun. */

@@ -1,5 +1,5 @@
 import jsqr from 'jsqr'
-import { button, doubleTap, expect, heading, openAsMember, type Page, stored, test } from './road'
+import { button, doubleTap, expect, heading, openAsMember, rowWith, type Page, stored, test } from './road'
 import { fault, hold, requests, sellerDoes } from './sandbox'
 
 const open = (page: Page, name: string, member?: string) => openAsMember(page, `/m/pages/invite/${name}`, member)
@@ -119,9 +119,11 @@ test('goods are found by the very words, stand in the shop, and are passed on an
   await expect(first.getByRole('button', { name: '已加入小店' })).toBeVisible()
 
   await open(page, 'billGoods')
+  await rowWith(page.getByRole('article'), name)
   await button(page, `操作 ${name}`).tap()
   const other = await context.newPage()
   await other.goto('/m/pages/invite/billGoods')
+  await rowWith(other.getByRole('article'), name)
   await button(other, `操作 ${name}`).tap()
   await fault(page, { action: 'member_distri/recommentd_goods', kind: 'unanswered' })
   for (const tab of [page, other]) {
