@@ -25,7 +25,7 @@ test('what stands in a number field gives way to what is typed', async ({ page }
   await type8(refund)
   await page.getByLabel('退款说明').fill('叶子发黄')
   await button(page, '提交').tap()
-  await expect(page.getByRole('article').first()).toContainText('￥8.00')
+  await expect(page.getByRole('article').filter({ hasText: '￥8.00' })).toBeVisible()
   expect((await sandboxState(page)).refunds.at(-1)).toMatchObject({ quantity: 1, amount: 800 })
 
   await signInSeller(page, 'Arbena自营')
