@@ -1,4 +1,4 @@
-import { button, expect, openAsMember, openAsSeller, purchaseSheet, test, type Locator } from './road'
+import { button, expect, heading, openAsMember, openAsSeller, purchaseSheet, test, type Locator } from './road'
 import { requests, sandboxState, signInSeller } from './sandbox'
 
 /** As people do who mean 8, whatever stands in the field. */
@@ -25,8 +25,8 @@ test('what stands in a number field gives way to what is typed', async ({ page }
   await type8(refund)
   await page.getByLabel('退款说明').fill('叶子发黄')
   await button(page, '提交').tap()
-  await expect(page.getByRole('article').filter({ hasText: '￥8.00' })).toBeVisible()
-  expect((await sandboxState(page)).refunds.at(-1)).toMatchObject({ quantity: 1, amount: 800 })
+  await expect(heading(page, '退款退货')).toBeVisible()
+  expect((await sandboxState(page)).refunds.filter(({ orderId }) => orderId === 11)).toMatchObject([{ quantity: 1, amount: 800 }])
 
   await signInSeller(page, 'Arbena自营')
   await page.goto('/m/pages/seller/order?state=state_new')
