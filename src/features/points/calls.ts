@@ -90,26 +90,27 @@ export const isGiftInCart = async (isMeant: (line: GiftLine) => boolean): Promis
   return cart.ok ? cart.datas : undefined
 }
 
+export type GiftConfirmation = ReturnType<typeof readGiftConfirmation>
+
+function readGiftConfirmation(datas: unknown) {
+  const { address_info, pointprod_arr } = fieldsOf(datas)
+  const { pointprod_list, pgoods_pointall } = fieldsOf(pointprod_arr)
+  const address = readAddress(fieldsOf(address_info))
+  return {
+    address: address.id ? address : undefined,
+    gifts: rowsOf(pointprod_list).map((row) => ({
+      name: textOf(row.pgoods_name),
+      picture: textOf(row.pgoods_image),
+      points: textOf(row.onepoints),
+      quantity: textOf(row.quantity),
+    })),
+    total: textOf(pgoods_pointall),
+  }
+}
+
 /** What an exchange of the cart comes to, and where it would go: to the address with this id, or without one to that which the back end prefers. */
 export const confirmGifts = (address_id: string) =>
-  memberRequest('member_points/pointcart_step1', { address_id }, {
-    method: 'GET',
-    read(datas) {
-      const { address_info, pointprod_arr } = fieldsOf(datas)
-      const { pointprod_list, pgoods_pointall } = fieldsOf(pointprod_arr)
-      const address = readAddress(fieldsOf(address_info))
-      return {
-        address: address.id ? address : undefined,
-        gifts: rowsOf(pointprod_list).map((row) => ({
-          name: textOf(row.pgoods_name),
-          picture: textOf(row.pgoods_image),
-          points: textOf(row.onepoints),
-          quantity: textOf(row.quantity),
-        })),
-        total: textOf(pgoods_pointall),
-      }
-    },
-  })
+  memberRequest('member_points/pointcart_step1', { address_id }, { method: 'GET', read: readGiftConfirmation })
 
 export const exchangeGifts = (address_options: string, pcart_message: string) =>
   memberRequest('member_points/pointcart_step2', { address_options, pcart_message }, unheard)

@@ -7,12 +7,13 @@ import { useConfirmation } from '@/features/checkout/useConfirmation'
 import { pointOrdersPage } from '@/features/wallet/calls'
 import { toast } from '@/platform/dialogs'
 import { replacePage } from '@/platform/pages'
-import { confirmGifts, exchangeGifts } from './calls'
+import { confirmGifts, exchangeGifts, type GiftConfirmation } from './calls'
 
 const list = '/pages/my/pointorder'
 
-/** Pictures may have another address in every reply. */
-const termsOf = (summary: unknown) => JSON.stringify(summary, (name, value: unknown) => (name === 'picture' ? undefined : value))
+/** Every reply may have the gifts in another order, and other addresses of their pictures. */
+const termsOf = ({ address, gifts, total }: GiftConfirmation) =>
+  JSON.stringify([address, total, gifts.map(({ name, points, quantity }) => [name, points, quantity].join()).sort()])
 
 /** Exchanges what is in the exchange cart, once. */
 export function useGiftOrder() {
@@ -27,7 +28,7 @@ export function useGiftOrder() {
     /** Any phone of his may have changed the cart since it was shown here. */
     async objection() {
       const now = await confirmGifts(address.value!.id)
-      return now.ok && termsOf(now.datas) !== termsOf(summary.value) ? '兑换信息已变化，请核对后再兑换' : undefined
+      return now.ok && termsOf(now.datas) !== termsOf(summary.value!) ? '兑换信息已变化，请核对后再兑换' : undefined
     },
     async mark() {
       const { total } = summary.value!
