@@ -1,6 +1,6 @@
 import { member as createMember } from '../data/people'
 import { refuse, type Action, type Controller, type Fields } from '../frame/controller'
-import { nextId } from '../frame/lookup'
+import { nextId, only } from '../frame/lookup'
 import { checkCaptcha, checkSms, sendSms } from '../frame/proofs'
 import { openBuyerSession } from '../frame/sessions'
 import type { Member } from '../records'
@@ -36,10 +36,13 @@ const isBound =
     return { user: bound, is_bind: bound }
   }
 
+/** Only a password or an SMS code begins a session that can be renewed. */
+const openPlainSession = (world: World, member: Member) => only(openBuyerSession(world, member), 'key', 'username', 'userid')
+
 const signIn =
   (provider: Provider): Action =>
   (call) =>
-    openBuyerSession(call.world, accountOf(provider, call) ?? refuse('该账号尚未绑定'))
+    openPlainSession(call.world, accountOf(provider, call) ?? refuse('该账号尚未绑定'))
 
 /** `type`: 1 opens an account for the phone, 0 binds to the phone's account, 2 only signs in to it. */
 const bind =
@@ -49,14 +52,13 @@ const bind =
     const id = data[identityFields[provider]] || refuse('授权信息缺失')
     const member = data.type === '1' ? addMember(world, data.phone, data.inviteid) : (withPhone(world, data.phone) ?? refuse('用户不存在'))
     if (data.type !== '2') world.boundAccounts.push({ provider, id, memberId: member.id })
-    return openBuyerSession(world, member)
+    return openPlainSession(world, member)
   }
 
 export default {
   get_sms_phone({ world, data }) {
     if (!withPhone(world, data.phone)) refuse('该手机号尚未注册')
     sendSms(world, data.phone, '登录')
-    return 1
   },
   get_sms_captcha({ world, data }) {
     const purpose = purposeOf(data)
@@ -65,25 +67,23 @@ export default {
     if (purpose === '注册' && isMember) refuse('该手机号已注册')
     if (purpose === '找回密码' && !isMember) refuse('该手机号尚未注册')
     sendSms(world, data.phone, purpose)
-    return { sms_time: 60 }
+    return { sms_time: '60' }
   },
   check_sms_captcha({ world, data }) {
     checkSms(world, data.phone, data.captcha, purposeOf(data))
-    return 1
   },
   sms_register({ world, data }) {
     checkSms(world, data.phone, data.captcha, '注册')
-    return openBuyerSession(world, addMember(world, data.phone, data.inviteid, data.password))
+    return openPlainSession(world, addMember(world, data.phone, data.inviteid, data.password))
   },
   find_password({ world, data }) {
     checkSms(world, data.phone, data.captcha, '找回密码')
     const member = withPhone(world, data.phone) ?? refuse('该手机号尚未注册')
     member.password = data.password ?? ''
-    return openBuyerSession(world, member)
+    return only(openBuyerSession(world, member), 'key', 'username')
   },
   get_otherlogin_sms_phone({ world, data }) {
     sendSms(world, data.phone, '绑定手机')
-    return 1
   },
   is_phonebind({ world, data }) {
     checkSms(world, data.phone, data.code, '绑定手机')

@@ -22,7 +22,6 @@ function askForProof({ world, member, data }: Call, purpose: Purpose, phone: str
   checkCaptcha(world, data.codekey, data.captcha)
   sendSms(world, phone, purpose)
   world.proofs = [...world.proofs.filter((one) => one.memberId !== member.id), { memberId: member.id, purpose, phone, isGood: false }]
-  return { sms_time: 60 }
 }
 
 function prove({ world, member, data }: Call, purpose: Purpose) {
@@ -39,11 +38,18 @@ const sendTo =
   (call) =>
     askForProof(call, purpose, bound(call))
 
+/** These two say themselves when the next code can be had. */
+const sendInTime =
+  (purpose: Purpose): Action =>
+  (call) => {
+    askForProof(call, purpose, bound(call))
+    return { sms_time: '60' }
+  }
+
 const check =
   (purpose: Purpose): Action =>
   (call) => {
     prove(call, purpose)
-    return 1
   }
 
 /** A phone that was bound a moment ago is proof enough as well. */
@@ -55,7 +61,6 @@ const savePassword =
     if (password.length < 6 || password !== password1) refuse('两次输入的密码不同，请重新输入')
     member[name] = password
     world.proofs = world.proofs.filter((one) => one !== proof)
-    return 1
   }
 
 /** Request fields of the settings, by the profile's own names. */
@@ -70,34 +75,31 @@ const settings = {
 } as const
 
 export default {
-  get_mobile_info: ({ member: { phone } }) => ({ state: Boolean(phone), mobile: phone.replace(/^(\d{3})\d{4}/, '$1****') }),
+  get_mobile_info: ({ member: { phone } }) => (phone ? { state: 'checked', mobile: phone.replace(/^(\d{3})\d{4}/, '$1****') } : { state: '' }),
   get_paypwd_info: ({ member }) => ({ state: member.payPassword ? 'checked' : null }),
 
   bind_mobile_step1(call) {
     const { mobile = '' } = call.data
     if (call.world.members.some((one) => one.phone === mobile)) refuse('该手机号已绑定其他账号')
-    return askForProof(call, '绑定手机', mobile)
+    askForProof(call, '绑定手机', mobile)
   },
   bind_mobile_step2(call) {
     call.member.phone = prove(call, '绑定手机').phone
-    return 1
   },
-  modify_mobile_step2: sendTo('解绑手机'),
+  modify_mobile_step2: sendInTime('解绑手机'),
   modify_mobile_step3(call) {
     prove(call, '解绑手机')
     call.member.phone = ''
-    return 1
   },
   check_paypwd({ world, member, data }) {
     checkCaptcha(world, data.codekey, data.captcha)
     checkPayPassword(member, data.password)
     member.phone = ''
-    return 1
   },
   modify_password_step2: sendTo('修改密码'),
   modify_password_step3: check('修改密码'),
   modify_password_step5: savePassword('修改密码', 'password'),
-  modify_paypwd_step2: sendTo('设置支付密码'),
+  modify_paypwd_step2: sendInTime('设置支付密码'),
   modify_paypwd_step3: check('设置支付密码'),
   modify_paypwd_step5: savePassword('设置支付密码', 'payPassword'),
 
@@ -122,7 +124,6 @@ export default {
     const profile = profileOf(world, member)
     for (const [field, name] of Object.entries(settings)) if (field in data) profile[name] = data[field as keyof typeof data] ?? ''
     if (data.mshop_bg_image) profile.shopPicture = `/mo_bile/file/${data.mshop_bg_image}`
-    return 1
   },
   ajax_upload_image: ({ member, files }) => (member && files.data ? only(files.data, 'file_name', 'file_url') : { err: '没有收到图片' }),
   /** The picture comes as a data address. */
@@ -130,14 +131,12 @@ export default {
     const [, type = '', code = ''] = /^data:(image\/\w+);base64,(.+)$/.exec(data.img ?? '') ?? refuse('没有收到图片')
     const file = new File([Buffer.from(code, 'base64')], `avatar.${type.slice(6)}`, { type })
     member.avatar = (await keepFile(world, file)).file_url
-    return 1
   },
 
-  get_idcard_bind: ({ world, member }) => ({ yes: { none: '0', waiting: '1', verified: '2' }[profileOf(world, member).identity] }),
+  get_idcard_bind: ({ world, member }) => ({ yes: { none: undefined, waiting: '1', verified: '2' }[profileOf(world, member).identity] }),
   add_idcard({ world, member, data }) {
     if (!data.name || !data.pic1 || !data.pic2) refuse('请填写完整的认证信息')
     if (!/^\d{17}[\dXx]$/.test(data.code ?? '')) refuse('身份证号码格式不正确')
     profileOf(world, member).identity = 'waiting'
-    return 1
   },
 } satisfies Controller

@@ -1,5 +1,5 @@
 import type { Controller } from '../frame/controller'
 
 export default {
-  appupdate: () => ({ status: 0 }),
+  appupdate: () => ({ status: '0' }),
 } satisfies Controller

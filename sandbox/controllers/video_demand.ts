@@ -8,7 +8,7 @@ export default {
     const store = rowOf(world.stores, video.storeId)
     return {
       demand_info: { video_url: video.address, ...videoStore(world, store, visitor) },
-      recommend_goods_common_list: recommended(world, store, video.variantId),
+      recommend_goods_common_list: recommended(world, store, video.variantId, 'goods_price'),
     }
   },
 } satisfies Controller

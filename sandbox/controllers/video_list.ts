@@ -1,6 +1,6 @@
-import { page, list, type Controller } from '../frame/controller'
+import { page, type Controller } from '../frame/controller'
 import { pictureAddress } from '../frame/addresses'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { dateText } from '../rows/dates'
 import { recommended, videoStore } from '../rows/videos'
 
@@ -18,7 +18,7 @@ export default {
           video_id: video.id,
           ...videoStore(world, store, visitor),
           promote_video: video.address,
-          recommend_goods: recommended(world, store, video.variantId),
+          recommend_goods: recommended(world, store, video.variantId, 'price').map((goods) => only(goods, 'id', 'image_url', 'name', 'price')),
         }
       })
     const news = world.videoNews
@@ -31,8 +31,8 @@ export default {
         new_pic: one.picture,
         new_count: one.views,
       }))
-    const { rows, more } = page([...demands.slice(0, 1), ...news, ...demands.slice(1)], data)
+    const { rows } = page([...demands.slice(0, 1), ...news, ...demands.slice(1)], data)
     const focus_list = [1, 2].map((place) => ({ adv_id: place, adv_image_url: pictureAddress('banner', classId * 3 + place) }))
-    return list({ lists: rows, focus_list }, more)
+    return { lists: rows, focus_list }
   },
 } satisfies Controller

@@ -9,7 +9,7 @@ export default {
     news.views++
     return {
       news_info: { news_title: news.title, new_time: timeText(news.at).slice(0, 16), content: news.blocks },
-      goods_common_list: news.variantIds.map((id) => videoGoods(world, rowOf(world.variants, id))),
+      goods_common_list: news.variantIds.map((id) => videoGoods(world, rowOf(world.variants, id), 'price')),
     }
   },
 } satisfies Controller

@@ -46,7 +46,7 @@ const partnerOf = (me: number, { fromId, toId }: ChatMessage): number => (fromId
 
 /** What buyers and sellers can do alike; `who` says as which member the caller speaks. */
 export const chatActions = (who: (call: Call) => Member): Controller => ({
-  get_msg_count: (call) => unreadOf(call.world, who(call).id).length,
+  get_msg_count: (call) => String(unreadOf(call.world, who(call).id).length),
 
   get_user_list(call) {
     const { world } = call
@@ -61,7 +61,7 @@ export const chatActions = (who: (call: Call) => Member): Controller => ({
           u_id: id,
           u_name: store_name || member_name,
           avatar: store_avatar || member_avatar,
-          r_state: unread.has(id) ? 2 : 1,
+          r_state: unread.has(id) ? '2' : '1',
           time: timeText(message.at).slice(5, 16),
           t_msg: message.text,
         }
@@ -72,7 +72,6 @@ export const chatActions = (who: (call: Call) => Member): Controller => ({
   del_msg(call) {
     const { id: me } = who(call)
     for (const message of messagesOf(call.world, me)) if (partnerOf(me, message) === Number(call.data.t_id)) message.removedBy.push(me)
-    return 1
   },
 
   get_node_info(call) {
@@ -81,7 +80,7 @@ export const chatActions = (who: (call: Call) => Member): Controller => ({
     return {
       // The same host, whatever its name.
       node_site_url: '/',
-      node_chat: true,
+      node_chat: 'checked',
       resource_site_url: '/mo_bile/resource',
       member_info: person(world, who(call)),
       user_info: person(world, partner),

@@ -5,8 +5,8 @@ import { nextId, rowOf } from '../frame/lookup'
 import { timeText } from './dates'
 
 /** These actions say how they ended by a status of their own. */
-const refused = (message: string) => ({ status: 0, message })
-const done = (message: string) => ({ status: 1, message })
+const refused = (message: string) => ({ status: '0', message })
+const done = (message: string) => ({ status: '1', message })
 
 /** A page of what was `found` among `all`, the latest first; `names` are the fields that differ from list to list. */
 export function remarksPage({ world, data }: Call, all: readonly Remark[], found: readonly Remark[], names: { id: string; text: string; ups: string }) {
@@ -19,7 +19,7 @@ export function remarksPage({ world, data }: Call, all: readonly Remark[], found
     [names.ups]: String(one.upBy.length),
     member_avatar: rowOf(world.members, one.memberId).avatar,
     time: timeText(one.at),
-    item: one.answersId ? [about(rowOf(all, one.answersId))] : [],
+    item: one.answersId ? [about(rowOf(all, one.answersId))] : undefined,
   }))
   return list({ comment_list }, more)
 }

@@ -22,7 +22,7 @@ test.each([
   [{ code: 200, datas: { error: '库存不足' } }, 'refused'],
   [{ code: 400, datas: { error: '库存不足' } }, 'refused'],
   [{ code: 400, datas: {} }, 'unknown'],
-  [{ code: 200, datas: {}, login: '0' }, 'signedOut'],
+  [{ code: 200, datas: {}, login: '0' }, 'done'],
   [{ code: 200, datas: { list: [] }, login: 0 }, 'done'],
   [{ code: 200, datas: { error: '请登录' }, login: 0 }, 'signedOut'],
   [{ code: 200, datas: { error: '请登录' }, login: -1 }, 'signedOut'],
@@ -37,7 +37,9 @@ test.each([
   expect(Boolean(reply.error)).toBe(outcome !== 'done')
 })
 
-test('"not signed in" ends what a member has asked for, whatever else the reply says', async () => {
+test('"not signed in" ends what a member has asked for, whatever else the reply says, and what a guest gets nothing for', async () => {
+  fakeBackEnd(() => ({ code: 200, datas: {}, login: 0 }))
+  expect((await memberRequest('store/any')).outcome).toBe('signedOut')
   buyerSession.start({ key: 'old' })
   fakeBackEnd(() => ({ code: 200, datas: { list: [] }, login: 0 }))
   expect((await memberRequest('store/any')).outcome).toBe('signedOut')

@@ -49,13 +49,16 @@ const generalText = '操作失败，请稍后重试'
 
 const isEmpty = (datas: unknown): boolean => !datas || (typeof datas === 'object' && !Object.keys(datas).length)
 
+/** Whose request it was: a member's, a guest's where members may get more, or one that needs no session, such as a sign-in. */
+type Asker = 'member' | 'guest' | 'anybody'
+
 /** How the request ended, and what kept it from being a success, in words for the user. */
-function judge(body: unknown, byGuest: boolean): { outcome: Outcome; error: string } {
+function judge(body: unknown, asker: Asker): { outcome: Outcome; error: string } {
   const { code, datas, login, hasmore } = fieldsOf(body)
   const { error } = fieldsOf(datas)
   const text = typeof error === 'string' ? error : error ? generalText : ''
   // Beside what a guest has asked for, "not signed in" is no news.
-  const isServed = byGuest && looseEqual(login, 0) && !text && (!isEmpty(datas) || hasmore !== undefined)
+  const isServed = looseEqual(login, 0) && !text && (asker === 'anybody' || (asker === 'guest' && (!isEmpty(datas) || hasmore !== undefined)))
   if (!isServed && [0, -1, -2].some((refusal) => looseEqual(login, refusal))) {
     return { outcome: 'signedOut', error: text || '登录已失效，请重新登录' }
   }
@@ -69,8 +72,7 @@ const good = <Data>(envelope: Envelope, datas: Data): GoodReply<Data> => ({ ...e
 /** The same reply as one that failed. */
 export const asFailure = (reply: Reply, outcome: BadReply['outcome'], error: string): BadReply => ({ ...reply, ok: false, outcome, error, lost: false })
 
-/** `byGuest`: it was sent without a key. */
-export function readReply(answer: Answer | null, byGuest = false): Reply {
+export function readReply(answer: Answer | null, asker: Asker = 'member'): Reply {
   const body = answer?.body
   const { datas, login, hasmore, page_total } = fieldsOf(body)
   const envelope: Envelope = {
@@ -79,7 +81,7 @@ export function readReply(answer: Answer | null, byGuest = false): Reply {
     page_total: Number(page_total) || 0,
     body,
   }
-  const { outcome, error } = answer ? judge(body, byGuest) : { outcome: 'unknown' as const, error: lostText }
+  const { outcome, error } = answer ? judge(body, asker) : { outcome: 'unknown' as const, error: lostText }
   return outcome === 'done' ? good({ ...envelope, login: undefined }, datas) : { ...envelope, ok: false, outcome, datas, error, lost: !answer }
 }
 
@@ -96,8 +98,8 @@ export const unheard = { indicator: true, silent: true } as const
 export const quiet = { silent: true } as const
 
 /** A few actions answer a text, such as the HTML of a description, and an envelope only when they refuse. */
-export function readText(answer: Answer | null, byGuest = false): Reply {
-  const reply = readReply(answer, byGuest)
+export function readText(answer: Answer | null, asker: Asker = 'member'): Reply {
+  const reply = readReply(answer, asker)
   const isText = answer && answer.status < 400 && typeof answer.body === 'string'
   return isText ? good(reply, answer.body) : reply
 }

@@ -23,9 +23,9 @@ const requestHelper =
   (session?: Session) =>
   async ({ url, method, data, header, dataType, ...manner }: RequestOptions & Manner): Promise<Reply> => {
     const send = (fields?: FormFields) => request({ url: ApiUrl + url, method, fields, headers: header })
-    const byGuest = !session?.key()
+    const asker = !session ? 'anybody' : session.key() ? 'member' : 'guest'
     const answer = await exchange({ url, fields: data, session, send, ...manner })
-    return (dataType === 'text' ? readText : readReply)(answer, byGuest)
+    return (dataType === 'text' ? readText : readReply)(answer, asker)
   }
 
 type RequestHelper = ReturnType<typeof requestHelper>
