@@ -131,6 +131,30 @@ test('where the balance turns out not to have paid, the buyer is told what is du
   await expect(says(page, '订单支付成功')).toBeVisible()
 })
 
+for (const [way, choose, send] of [
+  ['an app', async () => {}, '支付成功'],
+  ['the balance', async (page: Page) => {
+    await paySheet(page).getByRole('button', { name: '充值卡支付' }).tap()
+    await page.getByPlaceholder('输入支付密码').fill('123456')
+  }, undefined],
+] as const) {
+  test(`who has paid by ${way} hears it, though the back end answers no further question`, async ({ page }) => {
+    await openPayment(page, can)
+    await choose(page)
+    await page.route('**zeb=alipay_native_pay', async (route) => {
+      await hold(page, 'member_buy/pay')
+      await route.continue()
+    })
+    await button(page, '确认支付').tap()
+    if (send) await button(page, send).tap()
+    await expect(says(page, '订单支付成功')).toBeVisible()
+    await button(page, '确定').tap()
+    await expect(button(page, can.group)).toBeHidden()
+    await expect(page.getByText('数据加载中...')).toBeHidden()
+    expect(await stateOf(page, can)).toBe('paid')
+  })
+}
+
 test('an order whose payment the back end has not heard of yet is not paid again', async ({ page }) => {
   await page.route('**/sandbox/payments', (route) => route.fulfill({ json: [] }))
   await openPayment(page, can)

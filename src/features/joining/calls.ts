@@ -43,9 +43,9 @@ export function sendApplication(role: string, draft: JoiningDraft, licence?: Fil
 const paidStates = [11, 40]
 
 /** What joining costs, and whether it is known to have been paid. */
-async function joiningFee(isUnheard = false): Promise<Reply<JoiningFee>> {
+async function joiningFee(manner: Manner = { indicator: true }): Promise<Reply<JoiningFee>> {
   const asked = soon(joiningState(quiet))
-  const record = await memberRequest('join_info/search_join_info', {}, { indicator: true, silent: isUnheard, read: readJoiningFee })
+  const record = await memberRequest('join_info/search_join_info', {}, { ...manner, read: readJoiningFee })
   const state = await asked
   if (state?.outcome === 'signedOut') return state
   const isPaid = state?.ok && paidStates.includes(state.datas.state ?? 0)

@@ -1,4 +1,4 @@
-import { asFailure, foundUndone, memberRequest, payActions, quiet, type FormFields, type Reply } from '@/common/app'
+import { asFailure, foundUndone, memberRequest, payActions, quiet, type FormFields, type Manner, type Reply } from '@/common/app'
 import type { PayWay } from '@/platform/payment'
 import { readCancelled, readPayInfo, type PayInfo } from './records'
 
@@ -10,8 +10,8 @@ export interface Payable<Info extends PayInfo = PayInfo> {
   /** Kind and number name the payment for all tabs of the browser. */
   kind: string
   number: string
-  /** What is to be paid, or whether it has been. `isUnheard` is for who tells of a lost reply in words of his own. */
-  ask: (isUnheard?: boolean) => Promise<Reply<Info>>
+  /** What is to be paid, or whether it has been. */
+  ask: (manner?: Manner) => Promise<Reply<Info>>
   /** For after a payment, when `ask` is refused as a paid number may be: whether all that it was for is known to be cancelled. */
   isCancelled?: () => Promise<boolean>
   /** The actions that begin the payment. A way whose action nobody has named is not available yet. */
@@ -50,9 +50,9 @@ export interface SheetRequest {
 
 export function sheetPayable({ app, zeb, paySn, isEnding }: SheetRequest): SheetPayable {
   const fields = { pay_sn: paySn }
-  async function ask(isUnheard = false) {
+  async function ask(manner: Manner = { indicator: true }) {
     if (isEnding?.()) return asFailure(foundUndone, 'refused', '订单正在取消，不能支付')
-    return memberRequest(`${app}/${zeb}`, fields, { indicator: true, silent: isUnheard, read: readPayInfo })
+    return memberRequest(`${app}/${zeb}`, fields, { ...manner, read: readPayInfo })
   }
   const { orders, ...kind } = sheetKinds.get(app)!
   async function isCancelled() {

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { sameMember, showMemberError, type Reply } from '@/common/app'
+import { quiet, sameMember, showMemberError, unheard, type Manner, type Reply } from '@/common/app'
 import { useAction } from '@/common/action'
 import { recordChanged } from '@/common/changes'
 import { useLatest } from '@/common/latest'
@@ -63,8 +63,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
 
   async function ended(end: PaymentEnd): Promise<void> {
     if (end === 'paid' && !info.value!.isPaid) {
-      const now = await askHowItStands(true)
-      if (now.outcome === 'refused' && (await isCancelled())) end = { over: '订单已取消，付款将退回' }
+      const now = await soon(askHowItStands(quiet))
+      if (now?.outcome === 'refused' && (await isCancelled())) end = { over: '订单已取消，付款将退回' }
       info.value = { ...info.value!, isPaid: true }
     }
     if (end !== 'unknown') for (const kind of ['orders', 'money', 'projects']) recordChanged(kind)
@@ -73,8 +73,8 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   }
 
   /** Asks what is to be paid. Gives nothing when something else was asked for meanwhile. */
-  async function load(wanted: Kind, isUnheard?: boolean): Promise<Reply<Info> | undefined> {
-    const reply = await latest(wanted.ask(isUnheard))
+  async function load(wanted: Kind, manner?: Manner): Promise<Reply<Info> | undefined> {
+    const reply = await latest(wanted.ask(manner))
     if (reply?.ok) {
       payable.value = wanted
       way.value = undefined
@@ -90,11 +90,13 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
   /** Paid already, though the back end may not have heard of it. */
   const isPaid = () => Boolean(info.value?.isPaid) || (payable.value && paymentRecord(payable.value).state() === 'done')
 
-  async function askHowItStands(isUnheard?: boolean): Promise<Reply<Info>> {
-    const reply = await payable.value!.ask(isUnheard)
+  async function askHowItStands(manner?: Manner): Promise<Reply<Info>> {
+    const asked = payable.value!
+    const reply = await asked.ask(manner)
     if (reply.ok && reply.datas.isPaid) {
-      info.value = { ...info.value!, isPaid: true }
-      forgetPayment(payable.value!)
+      forgetPayment(asked)
+      // It may come when something else is to be paid.
+      if (payable.value === asked) info.value = { ...info.value!, isPaid: true }
     }
     return reply
   }
@@ -188,7 +190,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
    */
   async function agreesToRest(): Promise<boolean> {
     const shown = rest.value
-    const reply = await askHowItStands(true)
+    const reply = await askHowItStands(unheard)
     if (isClosed || info.value!.isPaid) return false
     if (reply.ok) take(reply.datas)
     if (reply.ok && toCents(reply.datas.amount) === shown) return true
@@ -209,11 +211,12 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       record.forget()
       return showMemberError(reply)
     }
-    const state = await askHowItStands()
-    const news = state.ok ? state.datas : undefined
+    const isCovered = reply.ok && used.value.length > 0 && !rest.value
+    const state = await (isCovered ? soon(askHowItStands(quiet)) : askHowItStands())
+    const news = state?.ok ? state.datas : undefined
     if (news?.isPaid) return ended('paid')
     // The balances have paid all, and a paid number may be refused.
-    if (reply.ok && !news && used.value.length && !rest.value) {
+    if (!state || (isCovered && !news)) {
       record.done()
       info.value = { ...info.value!, isPaid: true }
       return ended('paid')

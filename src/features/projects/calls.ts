@@ -117,8 +117,8 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
 export const isProjectSaved = (id: string, draft: ProjectDraft) =>
   learn(loadProject(id, quiet), (now) => Object.entries(now.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)))
 
-export const instalmentInfo = (names: InstalmentNames, silent?: boolean) =>
-  memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { silent, read: readInstalmentInfo })
+export const instalmentInfo = (names: InstalmentNames, manner?: Manner) =>
+  memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { ...manner, read: readInstalmentInfo })
 
 export interface ProjectReview {
   text: string
