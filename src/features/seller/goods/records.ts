@@ -1,5 +1,6 @@
 import type { FormFields } from '@/common/app'
 import { fieldsOf, flagOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
+import { readTyped } from '@/common/typedNumber'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
 
 /** A goods as its store lists it. */
@@ -84,7 +85,11 @@ export const blankGoods = (): GoodsDraft => ({
 export function readGoods(datas: unknown, state = ''): Omit<GoodsDraft, 'pictures' | 'arePicturesKnown'> {
   const goods = neededFields(fieldsOf(datas).goodscommon_info)
   return {
-    texts: textsBy((name) => textOf(goods[textNames[name]])),
+    texts: textsBy((name) => {
+      const text = textOf(goods[textNames[name]])
+      // "1,280.00" would be no price to the form that sends it back.
+      return words.includes(name) ? text : (readTyped(text) ?? text)
+    }),
     goodsClass: { id: textOf(goods.gc_id), path: textOf(goods.gc_name).replaceAll('&amp;gt;', '>').replaceAll('&gt;', '>') },
     // Who corrects a word doesn't mean to put it on sale.
     isOnSale: (textOf(goods.goods_state) || state) !== '0',
