@@ -46,8 +46,11 @@ const shortNumber = /\d{5,}/g
 
 /** The numbers in one field, where people write several, or words beside them. */
 export function phonesIn(words: string): string[] {
-  // Chinese keyboards have brackets, dashes and digits of their own.
-  const text = words.normalize('NFKC').replace(/[‐-―−]+/g, '-')
+  // Chinese keyboards have brackets, dashes and digits of their own. After the country's code an area has lost its zero.
+  const text = words
+    .normalize('NFKC')
+    .replace(/[-‐-―−]+|(\d)\.(?=\d)/g, '$1-')
+    .replace(/(?:\+|00)86[- ]?(?=[2-9]\d{1,2}[- ]|10[- ])/g, '0')
   const found = text.match(phoneNumber) ?? text.match(shortNumber) ?? []
   const isOneNumber = found.length < 2 && /^[\d\s+()*#,转-]*$/.test(text)
   return found.length && !isOneNumber ? found : [text]
