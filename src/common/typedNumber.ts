@@ -12,10 +12,10 @@ export interface NumberKind {
 
 /**
  * The number that was meant, in plain digits; nothing where that isn't certain. Plain input stays as it was typed.
- * "1,200" has thousands, "12,5" may be anything.
+ * "1,200" has thousands, "12,5" may be anything; "12." and ".5" are amounts on their way or as people write them.
  */
 export function readTyped(typed: string, whole = false): string | undefined {
-  const text = plainSigns(typed).replace(blanks, '').replace(/(\d)[。｡](\d)/, '$1.$2').replace(/^¥|元$/g, '')
+  const text = plainSigns(typed).replace(blanks, '').replace(/[。｡]/g, '.').replace(/^¥|元$/g, '').replace(/^\.(?=\d)/, '0.').replace(/^(\d+)\.$/, '$1')
   const number = /^[1-9]\d{0,2}(,\d{3})+(\.\d+)?$/.test(text) ? text.replaceAll(',', '') : text
   return (whole ? /^\d+$/ : /^\d+(\.\d{1,2})?$/).test(number) ? number : undefined
 }
