@@ -39,8 +39,9 @@ const served: Record<StoreRole, number[]> = { supplier: [], engineering: [14, 15
 /** What a store of a role can offer; who sells goods may offer any service beside them. */
 export const servicesFor = (role: StoreRole) => services.filter(({ classId }) => !served[role].length || served[role].includes(classId))
 
+/** An empty place holds the beginning of a link, as older forms left it. */
 const slides = (pictures: [url: string, href: string][]): StoreSlide[] =>
-  Array.from({ length: 5 }, (_, place) => ({ name: pictures[place] ? `slide-${place + 1}.svg` : '', url: pictures[place]?.[0] ?? '', href: pictures[place]?.[1] ?? '' }))
+  Array.from({ length: 5 }, (_, place) => ({ name: pictures[place] ? `slide-${place + 1}.svg` : '', url: pictures[place]?.[0] ?? '', href: pictures[place]?.[1] ?? 'http://' }))
 
 const photos = (kind: Kind, seed: number, captions: string[]): CaptionedPhoto[] =>
   captions.map((caption, place) => {
