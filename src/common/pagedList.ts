@@ -186,7 +186,8 @@ export function usePagedList<Row, Data, Filter>(
     const last = replies.at(-1)
     if (!last?.ok) {
       loading.value = false
-      return tell(last)
+      // The old rows still hold. Nobody has asked for new ones: a refusal would read as that of what has just been done.
+      return void (last && isSignedIn(openPage, last))
     }
     if (before !== removals) return renew()
     loading.value = failed.value = false
