@@ -165,6 +165,7 @@ test('what was typed stays until it is sent, and goes out once', async ({ page }
   await button(page, '发送').click()
   await expect(field(page)).toHaveValue('')
   await expect(said(page).filter({ hasText: '还有货吗' })).toHaveCount(1)
+  await expect(page.getByText('发送中')).toHaveCount(0)
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(3)
 })
 
@@ -178,6 +179,8 @@ test('after a lost reply the first message, and the same words again, go out onc
     await expect(own).toHaveCount(count)
     await expect(field(page)).toHaveValue('')
   }
+  // A message stands there before it has been sent.
+  await expect(page.getByText('发送中')).toHaveCount(0)
   expect(await requests(page, 'member_chat/send_msg')).toHaveLength(2)
 })
 
