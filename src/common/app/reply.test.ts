@@ -45,6 +45,15 @@ test('"not signed in" ends what a member has asked for, whatever else the reply 
   expect((await memberRequest('store/any')).outcome).toBe('signedOut')
 })
 
+test('what a guest has asked for arrives, though he has signed in meanwhile', async () => {
+  fakeBackEnd(() => {
+    buyerSession.start({ key: 'new' })
+    return { code: 200, datas: { list: [] }, login: 0 }
+  })
+  expect((await memberRequest('store/any')).outcome).toBe('done')
+  expect(buyerSession.key()).toBe('new')
+})
+
 test('each request carries the key of its own session, and the page of a list in its address', async () => {
   buyerSession.start({ key: 'buyer' })
   sellerSession.start({ seller_key: 'seller' })

@@ -57,8 +57,9 @@ function judge(body: unknown, asker: Asker): { outcome: Outcome; error: string }
   const { code, datas, login, hasmore } = fieldsOf(body)
   const { error } = fieldsOf(datas)
   const text = typeof error === 'string' ? error : error ? generalText : ''
-  // Beside what a guest has asked for, "not signed in" is no news.
-  const isServed = looseEqual(login, 0) && !text && (asker === 'anybody' || (asker === 'guest' && (!isEmpty(datas) || hasmore !== undefined)))
+  // Beside what a guest has asked for, "not signed in" is no news; nor is "expired", as it reads where he has signed in since.
+  const isNoNews = looseEqual(login, 0) || (asker === 'guest' && looseEqual(login, -1))
+  const isServed = isNoNews && !text && (asker === 'anybody' || (asker === 'guest' && (!isEmpty(datas) || hasmore !== undefined)))
   if (!isServed && [0, -1, -2].some((refusal) => looseEqual(login, refusal))) {
     return { outcome: 'signedOut', error: text || '登录已失效，请重新登录' }
   }
