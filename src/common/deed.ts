@@ -186,7 +186,7 @@ async function send<Data, Mark>(plan: Deed<Data, Mark>, run: Run, by: string): P
 
 async function sendHarmless<Data, Mark>(plan: Deed<Data, Mark>): Promise<Reply<Data | undefined>> {
   const reply = await plan.send()
-  const isDone = reply.ok || (reply.outcome === 'unknown' && (await plan.isThere?.(undefined as Mark)))
+  const isDone = reply.ok || (reply.outcome === 'unknown' && plan.isThere && (await soon(plan.isThere(undefined as Mark), travels() / 2)))
   if (isDone) tellChanges(plan)
   return reply.ok ? reply : isDone ? foundDone : asFailure(reply, reply.outcome, reply.error)
 }

@@ -54,8 +54,9 @@ test('an order that is being cancelled is not paid, and its old buttons stay dea
   await button(page, '确定').tap()
   await expect(pay).toBeDisabled()
   await fault(page, { action: 'member_order/order_list', kind: 'refuse', text: '系统繁忙' })
+  const renewed = page.waitForResponse(/zeb=order_list/)
   release()
-  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await (await renewed).finished()
   await expect(cancel).toBeDisabled()
   await expect(pay).toBeDisabled()
   expect(await orderState(page, 1)).toBe('cancelled')
@@ -129,7 +130,9 @@ test("another line's refund doesn't pass for the one that got lost", async ({ pa
   await page.request.post('/mo_bile/index.php?app=member_refund&zeb=refund_post', { form })
   expect((await sandboxState(page)).refunds.at(-1)).toMatchObject({ lineIds: [lines[1]!.id] })
   await page.clock.fastForward(21_000)
-  await expect(page.getByText('没有提交成功，请检查网络后重试')).toBeVisible()
+  // The order is closed to both by now: nobody can say whose doing that is.
+  await says(page, '没有收到回复，申请可能已经提交')
+  await button(page, '确定').tap()
   await expect(reason(page)).toHaveValue('叶子发黄')
 })
 
