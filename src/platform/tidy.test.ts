@@ -28,6 +28,16 @@ test.each([
   [' AB12 cd34 ', '', 'AB12cd34'],
 ])('a code field takes "%s" as its code', (text, longest, code) => expect(typed(text, { 'data-code': longest })).toBe(code))
 
+test('letters that the keyboard is still composing stay as it wrote them, until it has done', () => {
+  const field = document.body.appendChild(document.createElement('input'))
+  field.dataset.code = ''
+  field.value = 'S F'
+  field.dispatchEvent(new InputEvent('input', { bubbles: true, isComposing: true }))
+  expect(field.value).toBe('S F')
+  field.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }))
+  expect(field.value).toBe('SF')
+})
+
 test('an account is a phone number only where it is nothing else', () => {
   expect(['+86 138 0000 0099', '13800000099@163.com', 'li13800000099'].map(mobileIn)).toEqual(['13800000099', undefined, undefined])
 })

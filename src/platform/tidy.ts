@@ -26,7 +26,8 @@ export function tidyWhileTyping(): void {
     'input',
     (event) => {
       const field = event.target
-      if (!(field instanceof HTMLInputElement) || field.readOnly) return
+      // A keyboard that is still composing would write its letters again: "S F" on their way to "SF".
+      if ((event as InputEvent).isComposing || !(field instanceof HTMLInputElement) || field.readOnly) return
       const { code } = field.dataset
       const whole = isPhone(field) ? phoneIn(field.value) : code === undefined ? field.value : plainSigns(field.value).replace(blanks, '')
       const text = whole.slice(0, Number(code) || undefined)
@@ -35,6 +36,7 @@ export function tidyWhileTyping(): void {
     },
     { capture: true },
   )
+  addEventListener('compositionend', ({ target }) => void target?.dispatchEvent(new Event('input', { bubbles: true })), { capture: true })
   // A pasted phone number takes the place of what had been begun.
   addEventListener('paste', (event) => {
     const field = event.target
