@@ -98,6 +98,8 @@ test('recovers a password, with a refused and an accepted second SMS', async ({ 
   await button(page, '找回密码').click()
   await expect(field(page, '请输入手机号')).toHaveValue('13800000001')
   await expect(page).toHaveURL(/findpwd$/)
+  await page.reload()
+  await expect(field(page, '请输入手机号')).toHaveValue('13800000001')
   await typeCaptcha(page)
   await button(page, '获取验证码').click()
   await expect(button(page, smsSent)).toBeDisabled()

@@ -93,7 +93,7 @@ export function usePhoneProof(
  * Returns what to call at the end.
  */
 export function useKeptProof(proof: Proof, step: Ref<Step>): () => void {
-  const { values: kept, open, forget } = useDraft(`phone proof ${usePage().id}`, () => ({ phone: proof.phone, sentTo: '', code: '', step: 1 as Step }))
+  const { values: kept, open, forget } = useDraft(`phone proof ${usePage().id}`, () => ({ phone: '', sentTo: '', code: '', step: 1 as Step }))
   onLoad(() => {
     open()
     Object.assign(proof, { phone: kept.phone, sentTo: kept.sentTo, code: kept.code })
