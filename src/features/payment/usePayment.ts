@@ -211,7 +211,7 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       record.forget()
       return showMemberError(reply)
     }
-    const isCovered = reply.ok && used.value.length > 0 && !rest.value
+    const isCovered = reply.ok && used.value.length > 0 && rest.value === 0
     const state = await (isCovered ? soon(askHowItStands(quiet)) : askHowItStands())
     const news = state?.ok ? state.datas : undefined
     if (news?.isPaid) return ended('paid')
