@@ -45,7 +45,8 @@ export function useCashOut<Form extends { amount: string }>({ name, blank, to, l
   const filed = (form: Form) =>
     newRow(log, async ({ id, amount }) => {
       const difference = toCents(amount) - toCents(form.amount)
-      if (difference || !to) return Number.isNaN(difference) ? undefined : !difference
+      if (Number.isNaN(difference)) return undefined
+      if (difference || !to) return !difference
       return learn(to.filed(id), ({ account }) => isPaidTo(to.account(form).trim(), account))
     })
 
