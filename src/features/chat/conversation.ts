@@ -6,6 +6,7 @@ import { idEntriesOf } from '@/common/fields'
 import { useLatest } from '@/common/latest'
 import { looseEqual } from '@/common/looseEqual'
 import { useSection } from '@/common/sections'
+import { soon } from '@/common/soon'
 import { notice, modal, toast } from '@/platform/dialogs'
 import { goBack, onShow, usePage } from '@/platform/pages'
 import { chatOf } from './calls'
@@ -13,10 +14,6 @@ import { useChatLine } from './line'
 import { missingIn, since, useMessages, useOncePerFrame, type Entry } from './messages'
 import { newLetter, outboxOf, type Letter, type Outbox } from './outbox'
 import { readMessage, type ChatGoods, type ChatMessage } from './records'
-
-/** What is only good to know is waited for so long. */
-const soon = <Result>(asked: Promise<Result>): Promise<Result | undefined> =>
-  Promise.race([asked, new Promise<undefined>((done) => setTimeout(done, 2000))])
 
 /** One conversation with one partner. `changed` runs whenever something has been added at the end. */
 export function useConversation(side: SideName, partnerId: string, goodsId: string, changed: () => void) {

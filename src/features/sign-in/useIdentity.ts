@@ -11,9 +11,10 @@ export function useIdentity({ landing = false } = {}): Identity | undefined {
   const { id, query } = usePage()
   const leave = useToastThenBack()
   const isFirst = pageCount() === 1
-  // A page around it could make people tap what they don't see.
-  const isFramed = window.top !== window.self
-  const given = landing ? (isFramed ? undefined : identityFrom(isFirst ? JSON.stringify(query) : '', id)) : isFirst ? undefined : identityFrom(query.param, id)
+  // A page around the landing could make people tap what they don't see.
+  const isRefused = landing ? window.top !== window.self : isFirst
+  const text = landing ? isFirst && JSON.stringify(query) : query.param
+  const given = isRefused ? undefined : identityFrom(text || '', id)
   // Without the provider's own id for the person it is nobody's.
   const identity = given?.[providerOf(given.gettype ?? given.other).field] ? given : undefined
   onLoad(() => {
