@@ -1,6 +1,7 @@
 import type { Component } from 'vue'
 import { byPath } from './pagePaths'
 import { configurePages, preparePage } from '@/platform/pages'
+import { idle } from '@/platform/paint'
 
 /** The pages that most visits begin with. The list of all others is a file of its own, so that the first screen stays light. */
 const firstPages = import.meta.glob<{ default: Component }>(['./pages/index.vue', './pages/main/item.vue'])
@@ -42,13 +43,9 @@ export const setUpPages = (): void =>
   })
 
 /** Fetches the code of the tabs and the goods page while the browser has nothing else to do. */
-export function prepareFirstPages(): void {
-  const paths = ['pages/main/item', ...tabs.map(({ path }) => path)]
-  const next = () => {
-    const path = paths.shift()
-    if (path) void preparePage(`/${path}`).then(whenIdle)
+export async function prepareFirstPages(): Promise<void> {
+  for (const path of ['pages/main/item', ...tabs.map((tab) => tab.path)]) {
+    await idle()
+    await preparePage(`/${path}`)
   }
-  // Not every browser says when it is idle.
-  const whenIdle = () => ('requestIdleCallback' in window ? requestIdleCallback(next) : setTimeout(next, 500))
-  whenIdle()
 }

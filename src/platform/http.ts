@@ -93,11 +93,14 @@ export function askEarly(question: HttpRequest, picture: RegExp | undefined, sho
 }
 const nameOf = ({ address, form }: ReturnType<typeof wordsOf>) => `${address} ${form ?? ''}`
 
-/** An answer serves once; asked for again it is to be new. */
+/**
+ * An answer serves once; asked for again it is to be new. One that is there already waits for a turn of its own: drawn in
+ * one go with the page itself, it would keep a slow phone from answering taps.
+ */
 function takeEarly(name: string): Promise<Reading> | undefined {
   const answer = early.earlyAnswers?.get(name)
   early.earlyAnswers?.delete(name)
-  return answer
+  return answer?.then((reading) => new Promise((resolve) => setTimeout(() => resolve(reading))))
 }
 
 /** What nobody has asked for by now would be old. */
