@@ -17,6 +17,8 @@ interface FirstQuestion {
   fields?: FormFields
   isKeyed?: boolean
   method?: 'POST'
+  /** The page is light enough to be drawn together with its answer. */
+  isAlong?: boolean
   /** Finds the first picture in the answer. */
   picture?: RegExp
   /** The picture stands at the page's top, in this shape: there it is shown at once, in front of the launch picture. */
@@ -32,7 +34,7 @@ const goods = (shape?: string): FirstQuestion => ({
 })
 
 const questions: Record<string, () => FirstQuestion | undefined> = {
-  'pages/index': () => ({ action: 'index', picture: /"image":"([^",]+)/, shape: '750 / 366' }),
+  'pages/index': () => ({ action: 'index', isAlong: true, picture: /"image":"([^",]+)/, shape: '750 / 366' }),
   'pages/main/item': () => (Number(query.goodsid) ? goods('1') : undefined),
   'pages/web/mshop/item': () => (Number(query.goodsid) ? goods() : undefined),
   'pages/web/mshop/index': () => ({
@@ -63,9 +65,9 @@ function showAbove(picture: HTMLImageElement, shape: string): void {
 
 const question = new Map(Object.entries(questions)).get(path || 'pages/index')?.()
 if (question) {
-  const { action, fields, isKeyed, method, picture, shape } = question
+  const { action, fields, isKeyed, method, isAlong = false, picture, shape } = question
   const own = isKeyed ? { key: readStorage('key') || undefined } : {}
-  askEarly({ url: ApiUrl + actionPath(action), method, fields: { ...own, ...fields } }, picture, (found) => void (shape && showAbove(found, shape)))
+  askEarly({ url: ApiUrl + actionPath(action), method, fields: { ...own, ...fields } }, isAlong, picture, (found) => void (shape && showAbove(found, shape)))
 }
 
 declare const FIRST_FILES: Record<string, string[]>

@@ -63,8 +63,12 @@ function parse(text: string): unknown {
   }
 }
 
+interface EarlyAnswer {
+  answer: Promise<Reading>
+  isAlong: boolean
+}
 interface EarlyWindow {
-  earlyAnswers?: Map<string, Promise<Reading>>
+  earlyAnswers?: Map<string, EarlyAnswer>
 }
 const early = window as EarlyWindow
 
@@ -77,9 +81,10 @@ const ask = ({ address, form }: ReturnType<typeof wordsOf>, headers?: Record<str
 
 /**
  * Sends a request whose asker is still to come. `picture` finds the address of the first picture in the answer's text,
- * which `show` gets as soon as it is known.
+ * which `show` gets as soon as it is known. What comes along with the page itself (`isAlong`) is drawn in one go with it;
+ * other answers wait for a turn of their own, so that a slow phone can hear a tap in between.
  */
-export function askEarly(question: HttpRequest, picture: RegExp | undefined, show: (picture: HTMLImageElement) => void): void {
+export function askEarly(question: HttpRequest, isAlong: boolean, picture: RegExp | undefined, show: (picture: HTMLImageElement) => void): void {
   const words = wordsOf(question)
   const answer = ask(words)
   answer
@@ -89,18 +94,15 @@ export function askEarly(question: HttpRequest, picture: RegExp | undefined, sho
       if (found) show(Object.assign(new Image(), { fetchPriority: 'high', src: JSON.parse(`"${found}"`) as string }))
     })
     .catch(() => {})
-  ;(early.earlyAnswers ??= new Map()).set(nameOf(words), answer)
+  ;(early.earlyAnswers ??= new Map()).set(nameOf(words), { answer, isAlong })
 }
 const nameOf = ({ address, form }: ReturnType<typeof wordsOf>) => `${address} ${form ?? ''}`
 
-/**
- * An answer serves once; asked for again it is to be new. One that is there already waits for a turn of its own: drawn in
- * one go with the page itself, it would keep a slow phone from answering taps.
- */
+/** An answer serves once; asked for again it is to be new. */
 function takeEarly(name: string): Promise<Reading> | undefined {
-  const answer = early.earlyAnswers?.get(name)
+  const found = early.earlyAnswers?.get(name)
   early.earlyAnswers?.delete(name)
-  return answer?.then((reading) => new Promise((resolve) => setTimeout(() => resolve(reading))))
+  return found?.isAlong ? found.answer : found?.answer.then((reading) => new Promise((resolve) => setTimeout(() => resolve(reading))))
 }
 
 /** What nobody has asked for by now would be old. */
