@@ -171,6 +171,7 @@ test('a profile follows what another tab changes, and who has typed is told befo
   await text(page, 'QQ').fill('910')
   await fault(page, { action: 'seller_store/storeinfo', kind: 'lost' })
   await button(page, '保存修改').tap()
+  await expect(page.getByRole('alertdialog')).toContainText('修改店铺资料成功')
   await button(page, '好的').tap()
   await expect(text(other, 'QQ')).toHaveValue('910')
 })

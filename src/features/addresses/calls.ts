@@ -23,6 +23,7 @@ export const findAddress = (draft: AddressDraft) =>
 interface Calls {
   /** All of them, asked for without a word. */
   all: () => Promise<Reply<Address[]>>
+  /** A form asks again before it is sent: that it can't be had is no news then. */
   load: (id: string) => Promise<Reply<Address>>
   /** Without an id it becomes a new address. */
   save: (draft: AddressDraft, id?: string) => Promise<Reply>
@@ -57,7 +58,7 @@ export const addressFields = ({ area, street, isDefault }: AddressDraft) => ({
 
 export const buyerAddresses = addressCalls({
   all: () => memberAddresses(quiet),
-  load: (id) => memberRequest('member_address/address_info', { address_id: id }, { read: readOne }),
+  load: (id) => memberRequest('member_address/address_info', { address_id: id }, { ...quiet, read: readOne }),
   save: (draft, id) =>
     memberRequest(`member_address/${id ? 'address_edit' : 'address_add'}`, { true_name: draft.name, mob_phone: draft.phone, ...addressFields(draft), address_id: id }, unheard),
   remove: (id) => memberRequest('member_address/address_del', { address_id: id }, unheard),

@@ -1,6 +1,5 @@
-import { findRow } from '@/common/allRows'
+import { allRows, findRow } from '@/common/allRows'
 import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
-import { allRows } from '@/common/allRows'
 import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'

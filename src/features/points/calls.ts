@@ -109,8 +109,8 @@ function readGiftConfirmation(datas: unknown) {
 }
 
 /** What an exchange of the cart comes to, and where it would go: to the address with this id, or without one to that which the back end prefers. */
-export const confirmGifts = (address_id: string) =>
-  memberRequest('member_points/pointcart_step1', { address_id }, { method: 'GET', read: readGiftConfirmation })
+export const confirmGifts = (address_id: string, manner: Manner = {}) =>
+  memberRequest('member_points/pointcart_step1', { address_id }, { ...manner, method: 'GET', read: readGiftConfirmation })
 
 export const exchangeGifts = (address_options: string, pcart_message: string) =>
   memberRequest('member_points/pointcart_step2', { address_options, pcart_message }, unheard)

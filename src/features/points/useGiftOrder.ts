@@ -25,9 +25,9 @@ export function useGiftOrder() {
     what: '兑换',
     draft,
     success: '兑换成功',
-    /** Any phone of his may have changed the cart since it was shown here. */
+    // Any phone of his may have changed the cart since it was shown here.
     async objection() {
-      const now = await confirmGifts(address.value!.id)
+      const now = await confirmGifts(address.value!.id, quiet)
       return now.ok && termsOf(now.datas) !== termsOf(summary.value!) ? '兑换信息已变化，请核对后再兑换' : undefined
     },
     async mark() {
@@ -35,16 +35,15 @@ export function useGiftOrder() {
       return mapReply(await allRows((page) => pointOrdersPage(page, quiet)), (orders) => ({ numbers: orders.map(({ number }) => number), total }))
     },
     send: ({ message }) => exchangeGifts(address.value!.id, message),
-    async isThere({ numbers, total }) {
-      return hasRow((page) => pointOrdersPage(page, quiet), (order) => Number(order.total) === Number(total) && !numbers.includes(order.number))
-    },
+    isThere: ({ numbers, total }) =>
+      hasRow((page) => pointOrdersPage(page, quiet), (order) => Number(order.total) === Number(total) && !numbers.includes(order.number)),
     changes: ['money', 'gift-cart'],
     list,
     done: () => replacePage(list),
   })
 
   const { record: summary, address, state, confirm, choose, addAddress, comeBack } = useConfirmation({
-    ask: confirmGifts,
+    ask: (addressId) => confirmGifts(addressId),
     kept: draft.values,
     isSent: (): boolean => busy.value,
   })

@@ -9,7 +9,6 @@ import type { StoredPicture } from '@/components/form/PictureField.vue'
 import { notice } from '@/platform/dialogs'
 import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord, readProjectRows, type Bid, type Instalment, type InstalmentNames, type ProjectDraft, type Task } from './records'
 
-
 /** One action answers all lists of the project area; its `state_type` says which. */
 const listAction = 'publish_order/publishorder_list'
 
@@ -87,13 +86,12 @@ export const bidChoice = {
   stays: true,
 }
 
-export const loadProject = (id: string, manner: Manner = {}) =>
-  memberRequest('publish_order/searchfabuinfo', { id }, { ...manner, read: readProjectRecord })
+export const loadProject = (id: string) => memberRequest('publish_order/searchfabuinfo', { id }, { ...quiet, read: readProjectRecord })
 
 export const removeAttachment = (id: string, file_name: string) =>
   deed({
     send: () => memberRequest('publish_order/delete_file', { id, file_name }, unheard),
-    isThere: () => learn(loadProject(id, quiet), ({ attachments }) => attachments.every(({ file }) => file !== file_name)),
+    isThere: () => learn(loadProject(id), ({ attachments }) => attachments.every(({ file }) => file !== file_name)),
   })
 
 export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
@@ -115,7 +113,7 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
   )
 
 export const isProjectSaved = (id: string, draft: ProjectDraft) =>
-  learn(loadProject(id, quiet), (now) => Object.entries(now.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)))
+  learn(loadProject(id), (now) => Object.entries(now.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)))
 
 export const instalmentInfo = (names: InstalmentNames, manner?: Manner) =>
   memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { ...manner, read: readInstalmentInfo })

@@ -23,8 +23,7 @@ export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean 
 export const demandToBidOn = (id: string) => sellerRequest(`${centre}/search_publish`, { id }, { read: readDemandToBidOn })
 
 /** The store's bid on a demand. */
-export const ownBid = (id: string, manner: Manner = {}) =>
-  sellerRequest(`${centre}/search_mytb`, { id }, { ...manner, read: readBidRecord })
+export const ownBid = (id: string) => sellerRequest(`${centre}/search_mytb`, { id }, { ...quiet, read: readBidRecord })
 
 const bidFields = (id: string, draft: BidDraft): FormFields => ({
   day: draft.days,
@@ -49,7 +48,7 @@ export const changeBid = (id: string, draft: BidDraft, { status }: BidRecord) =>
 
 /** Whether the bid is what was sent; the back end may write a number otherwise. */
 export const isChanged = (id: string, draft: BidDraft) =>
-  learn(ownBid(id, quiet), (bid) => {
+  learn(ownBid(id), (bid) => {
     const now = bidFields(id, bid.draft)
     return Object.entries(bidFields(id, draft)).every(([name, value]) => now[name] === value || Number(now[name]) === Number(value))
   })
@@ -62,7 +61,7 @@ export const bidPictures = {
     remove: (id: string, { name }: StoredPicture) =>
       deed({
         send: () => sellerRequest(`${centre}/file_delete`, { file_name: name, id }, quiet),
-        isThere: () => learn(ownBid(id, quiet), ({ pictures }) => pictures.every((picture) => picture.name !== name)),
+        isThere: () => learn(ownBid(id), ({ pictures }) => pictures.every((picture) => picture.name !== name)),
       }),
   },
 }

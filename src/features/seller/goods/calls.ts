@@ -21,7 +21,7 @@ export type GoodsMove = 'goods_show' | 'goods_unshow' | 'goods_drop'
 export const moveGoods = (move: GoodsMove, id: string) => sellerRequest(`seller_goods/${move}`, { commonids: id }, unheard)
 
 const ask = <Data>(action: string, id: string, read: (datas: unknown) => Data) =>
-  sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { read })
+  sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { ...quiet, read })
 
 /**
  * A goods with its pictures, as its form has them. Its record may not tell whether it is on sale: then the `state` of its list

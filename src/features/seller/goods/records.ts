@@ -112,7 +112,6 @@ export const goodsFields = ({ texts, goodsClass, pictures, arePicturesKnown, isO
   ...unseen,
 })
 
-
 /** Whether the back end has what was sent; amounts may be written otherwise. */
 export const isSameGoods = (sent: GoodsDraft, stored: GoodsDraft): boolean =>
   (Object.keys(textNames) as TextName[]).every(

@@ -10,7 +10,7 @@ export const senderPage = (page: number) => listPage(page)
 /** From where a store sends. */
 export const senderAddresses = addressCalls({
   all: () => allRows((page) => listPage(page, quiet)),
-  load: (id) => sellerRequest('seller_address/address_info', { address_id: id }, { read: readOne }),
+  load: (id) => sellerRequest('seller_address/address_info', { address_id: id }, { ...quiet, read: readOne }),
   // One action takes new ones and known ones.
   save: (draft, id) =>
     sellerRequest('seller_address/address_add', { seller_name: draft.name, telphone: draft.phone, ...addressFields(draft), address_id: id }, unheard),

@@ -1,4 +1,4 @@
-import { learn, quiet, sellerRequest, unheard, type Manner } from '@/common/app'
+import { learn, quiet, sellerRequest, unheard } from '@/common/app'
 import { listOf, textOf } from '@/common/fields'
 
 export type Carrier = ReturnType<typeof read>[number]
@@ -11,12 +11,12 @@ const read = listOf('express_array', (row) => ({
   isChosen: Boolean(row.checked),
 }))
 
-export const allCarriers = (manner: Manner = {}) => sellerRequest('seller_express/get_slist', {}, { method: 'GET', ...manner, read })
+export const allCarriers = () => sellerRequest('seller_express/get_slist', {}, { method: 'GET', ...quiet, read })
 
 export const saveCarriers = (ids: string[]) => sellerRequest('seller_express/savedefault', { 'cexpress[]': ids }, unheard)
 
 /** Whether the store works with these and no others. */
-export const areChosen = (ids: string[]) => learn(allCarriers(quiet), (now) => now.every(({ id, isChosen }) => isChosen === ids.includes(id)))
+export const areChosen = (ids: string[]) => learn(allCarriers(), (now) => now.every(({ id, isChosen }) => isChosen === ids.includes(id)))
 
 /** By their letters, as a telephone book has them. */
 export function byLetter(carriers: Carrier[]): { letter: string; carriers: Carrier[] }[] {
