@@ -1,4 +1,4 @@
-import { learn, sellerRequest, unheard } from '@/common/app'
+import { learn, quiet, sellerRequest, unheard } from '@/common/app'
 import { listOf, neededFields, rowsOf, textOf, type Fields } from '@/common/fields'
 import { readCodeOrder, readCodeOrderRow } from './records'
 
@@ -9,7 +9,7 @@ export const codeOrder = (order_id: string) =>
   sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', read: readCodeOrder })
 
 /** The back end's own record, to find out what has become of it. */
-const orderRecord = (order_id: string) => sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', silent: true, read: neededFields })
+const orderRecord = (order_id: string) => sellerRequest('seller_vr_order/order_info', { order_id }, { method: 'GET', ...quiet, read: neededFields })
 
 /** The cancelling of orders of redeem codes, for `useOrderCancelling`. */
 export const codesCancelling = {
@@ -35,22 +35,25 @@ const codesIn = (order: Fields) => rowsOf(order.code_list)
 
 /** So many orders of each state are searched for a code. */
 const searched = 30
-/** Which codes an order has never changes: each is read once. */
-const codesOf = new Map<string, string[]>()
-const nowhere = new Set<string>()
+/** The orders that have been read: which codes one has never changes. */
+const read = new Set<string>()
+/** By their codes. */
+const holders = new Map<string, string>()
+
+async function readCodes(id: string): Promise<void> {
+  if (read.has(id)) return
+  const order = await orderRecord(id)
+  if (order.ok || order.outcome === 'refused') read.add(id)
+  if (order.ok) for (const { vr_code } of codesIn(order.datas)) holders.set(textOf(vr_code), id)
+}
 
 async function holderOf(code: string): Promise<string | undefined> {
-  const holder = () => [...codesOf].find(([, codes]) => codes.includes(code))?.[0]
   for (const state_type of ['state_pay', 'state_success']) {
-    if (holder() || nowhere.has(code)) break
-    const list = await sellerRequest('seller_vr_order/order_list', { state_type }, { page: 1, pageSize: searched, silent: true, read: listOf('order_list', ({ order_id }) => textOf(order_id)) })
-    if (!list.ok) return undefined
-    const unread = list.datas.filter((id) => !codesOf.has(id)).slice(0, searched)
-    for (const id of unread) codesOf.set(id, [])
-    await Promise.all(unread.map((id) => learn(orderRecord(id), (order) => codesOf.set(id, codesIn(order).map(({ vr_code }) => textOf(vr_code))))))
+    if (holders.has(code)) break
+    const list = await sellerRequest('seller_vr_order/order_list', { state_type }, { page: 1, pageSize: searched, ...quiet, read: listOf('order_list', ({ order_id }) => textOf(order_id)) })
+    if (list.ok) await Promise.all(list.datas.slice(0, searched).map(readCodes))
   }
-  if (!holder()) nowhere.add(code)
-  return holder()
+  return holders.get(code)
 }
 
 /** After a lost reply: the code's order, and what the back end says of the code. */
