@@ -1,4 +1,4 @@
-import { button, chooseFile, doubleTap, expect, heading, openAsSeller, test, type Page } from './road'
+import { button, chooseFile, doubleTap, expect, heading, openAsSeller, rowWith, test, type Page } from './road'
 import { fault, requests, sandboxState, signInSeller } from './sandbox'
 
 const picture = 'public/static/logo.png'
@@ -49,12 +49,7 @@ test('a goods is published once, stands in the shop, and keeps on an edit what w
   expect(await requests(page, 'seller_goods/goods_add')).toHaveLength(1)
 
   await page.getByRole('link', { name: '出售中' }).last().tap()
-  // No order of the list is promised.
-  await expect(async () => {
-    await page.getByRole('article').last().hover()
-    await page.mouse.wheel(0, 4000)
-    await expect(row(page, '老桩朱砂桂')).toBeVisible({ timeout: 300 })
-  }).toPass()
+  await rowWith(page.getByRole('article'), '老桩朱砂桂')
   await row(page, '老桩朱砂桂').getByRole('link', { name: '编辑' }).tap()
   await expect(button(page, /商品分类/)).toContainText('苗木花卉>乔木>桂花')
   await expect(sum(page, '商家货号')).toHaveValue('GH-7')
@@ -119,6 +114,14 @@ test('a goods can be changed though its pictures are refused, and keeps them', a
   await sum(page, '商品卖点').fill('秋天满院香')
   await button(page, '提交商品').tap()
   await expect(page.getByText('继续提交不会改动图片')).toBeVisible()
+  await button(page, '取消').tap()
+  await chooseFile(button(page, '添加图片'), 'public/static/nopic.png')
+  await button(page, '提交商品').tap()
+  await expect(page.getByText('只保留这里的图片')).toBeVisible()
+  await button(page, '取消').tap()
+  await button(page, '删除图片1').tap()
+  await button(page, '删除').tap()
+  await button(page, '提交商品').tap()
   await button(page, '继续提交').tap()
   await confirm(page, '商品操作成功')
   const [edit] = await requests(page, 'seller_goods/goods_edit')
