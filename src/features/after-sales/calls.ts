@@ -130,6 +130,6 @@ export async function orderOfReturn(id: string): Promise<string | undefined> {
   const request = await findRow((page) => listKinds.return.page(page, quiet), (row) => row.id === id)
   const isMeant = ({ isLocked, store, lines }: Order) =>
     isLocked && store.name === request?.store && lines.some(({ name }) => name === request.goods[0]?.name)
-  const group = request && (await findRow((page) => goodsOrders.page(page, ''), ({ orders }) => orders.some(isMeant)))
+  const group = request && (await findRow((page) => goodsOrders.page(page, '', { ...quiet, pageSize: 100 }), ({ orders }) => orders.some(isMeant)))
   return group?.orders.find(isMeant)?.id
 }
