@@ -1,6 +1,6 @@
 import { day, now } from '../data/random'
 import { refuse, type Controller } from '../frame/controller'
-import { nextId, rowOf } from '../frame/lookup'
+import { nextId, only, rowOf } from '../frame/lookup'
 import { addressRow } from '../rows/addresses'
 import { yuan } from '../rows/amounts'
 import { giftRows, goodsOf, priceOf, specificationText } from '../rows/goods/goods'
@@ -37,10 +37,8 @@ function storeBlock(world: World, { store, lines, fullGift, voucher }: Parcel) {
   }
 }
 
-function pickUpRow(world: World, outlet: Outlet, price: string) {
-  const { chain_id, chain_name, chain_address, area_info, vendalo_chain_price } = outletRow(world, outlet, price)
-  return { chain_id, chain_name, chain_address, area_info, vendalo_chain_price }
-}
+const pickUpRow = (world: World, outlet: Outlet, price: string) =>
+  only(outletRow(world, outlet, price), 'chain_id', 'chain_name', 'chain_address', 'area_info', 'vendalo_chain_price')
 
 /** Delivery can be wished for one of the next days. */
 const deliveryDates = () =>

@@ -1,7 +1,7 @@
 import { shopRate } from '../data/promoters'
 import type { CashOut, Entry } from '../data/wallet'
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { share, yuan } from '../rows/amounts'
 import { amountOf, cashOutsOf, cashOutStates, fileCashOut } from '../rows/cashOuts'
 import { timeText } from '../rows/dates'
@@ -57,7 +57,7 @@ const cashOutDetail = (one: CashOut) => ({
   ...(one.paidAt && { tradc_payment_time: one.paidAt, tradc_payment_time_text: timeText(one.paidAt) }),
 })
 
-const goodsFields = ({ goods_id, goods_name, goods_price, goods_image_url }: ReturnType<typeof goodsRow>) => ({ goods_id, goods_name, goods_price, goods_image_url })
+const goodsFields = ['goods_id', 'goods_name', 'goods_price', 'goods_image_url']
 
 const payeeOf = ({ world, member }: Call) => promoterOf(world, member)?.payee ?? refuse('您还不是推广人员')
 
@@ -100,7 +100,7 @@ export default {
       const variant = shownVariant(world, goods)
       const row = goodsRow(world, variant)
       return {
-        ...goodsFields(row),
+        ...only(row, ...goodsFields),
         goods_commonid: goods.id,
         sale_count: row.goods_salenum,
         jfx_commis_rate: shopRate,
@@ -116,10 +116,10 @@ export default {
     return 1
   },
 
-  jfx_goods: (call) => answerPage('goods_list', goodsOfShop(call.world, ownShop(call)).toReversed(), call, (one) => {
-      const row = shopGoodsRow(call.world, one)
-      return { ...goodsFields(row), jfx_id: row.jfx_id, member_id: row.member_id, jfx_goods_up: row.jfx_goods_up }
-    }),
+  jfx_goods: (call) =>
+    answerPage('goods_list', goodsOfShop(call.world, ownShop(call)).toReversed(), call, (one) =>
+      only(shopGoodsRow(call.world, one), ...goodsFields, 'jfx_id', 'member_id', 'jfx_goods_up'),
+    ),
   recommentd_goods(call) {
     const goods = ownGoods(call)
     goods.isRecommended = !goods.isRecommended

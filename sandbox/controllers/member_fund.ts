@@ -7,7 +7,7 @@ import { yuan } from '../rows/amounts'
 import { amountOf, cashOutsOf, cashOutStates, fileCashOut } from '../rows/cashOuts'
 import { timeText } from '../rows/dates'
 import { book, entriesOf } from '../rows/ledger'
-import { waitingFirst } from '../rows/order'
+import { waitingFirst } from '../rows/sorting'
 import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/orders/payments'
 
 function answerPage<Row>(name: string, rows: Row[], { data }: Call, row: (one: Row) => object) {

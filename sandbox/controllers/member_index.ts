@@ -15,24 +15,25 @@ export default {
   index(call) {
     const { world, member } = call
     const orders = world.orders.filter((order) => order.memberId === member.id && !order.removed && !isRedeemed(world, order))
-    const count = (state: string) => orders.filter((order) => orderFilters[state]?.(order, world)).length
+    // Where nothing waits there is no number.
+    const count = (state: string) => orders.filter((order) => orderFilters[state]?.(order, world)).length || ''
     const unsettled = [...ownRefunds(call, false), ...ownRefunds(call, true)].filter(({ state }) => state !== 'paid' && state !== 'refused')
     const instalments = world.instalments.filter((one) => projectOf(world, one).memberId === member.id)
-    const due = (state: Instalment['state']) => instalments.filter((one) => one.state === state).length
+    const due = (state: Instalment['state']) => instalments.filter((one) => one.state === state).length || ''
     return {
       member_info: {
         id: member.id,
         user_name: member.name,
         level_name: 'V1',
         avatar: member.avatar,
-        order_nopay_count: count('state_new') || '',
-        order_noreceipt_count: count('state_send') || '',
-        order_notakes_count: count('state_notakes') || '',
-        order_noeval_count: count('state_noeval') || '',
+        order_nopay_count: count('state_new'),
+        order_noreceipt_count: count('state_send'),
+        order_notakes_count: count('state_notakes'),
+        order_noeval_count: count('state_noeval'),
         return: unsettled.length || '',
-        pub_nopay_count: due('unpaid') || '',
-        pub_noreceipt_count: due('delivered') || '',
-        pub_noeval_count: due('accepted') || '',
+        pub_nopay_count: due('unpaid'),
+        pub_noreceipt_count: due('delivered'),
+        pub_noeval_count: due('accepted'),
         favorites_goods: String(world.favourites.filter((one) => one.memberId === member.id).length),
         favorites_store: String(world.favouriteStores.filter((one) => one.memberId === member.id).length),
       },

@@ -5,7 +5,7 @@ import { nextId, rowOf } from '../frame/lookup'
 import type { Member, SellerStep } from '../records'
 import type { World } from '../world'
 import { balanceOf, book } from './ledger'
-import { waitingFirst } from './order'
+import { waitingFirst } from './sorting'
 
 /** An amount that a member typed, in cents. */
 export function amountOf(text = ''): number {

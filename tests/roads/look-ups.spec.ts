@@ -11,8 +11,6 @@ interface Deed {
   fill: (page: Page) => Promise<unknown>
   /** The last taps, which send it. */
   send: (page: Page) => Promise<unknown>
-  /** What is asked before by intention, such as the amount that is about to be paid. */
-  asks?: string[]
 }
 
 const tap = (name: string | RegExp) => (page: Page) => button(page, name).tap()
@@ -136,13 +134,13 @@ const deeds: Deed[] = [
 ]
 
 for (const how of ['refused', 'never answered']) {
-  for (const { name, address, action, member, store, fill, send, asks = [] } of deeds) {
+  for (const { name, address, action, member, store, fill, send } of deeds) {
     test(`${name} goes out once, though all other questions are ${how}`, async ({ page }) => {
       await (store ? openAsSeller(page, `/m/pages/${address}`, store) : openAsMember(page, `/m/pages/${address}`, member))
       await fill(page)
       await page.route(/\/mo_bile\/index\.php/, async (route) => {
         const { searchParams } = new URL(route.request().url())
-        if ([action, ...asks].includes(`${searchParams.get('app')}/${searchParams.get('zeb')}`)) await route.continue()
+        if (`${searchParams.get('app')}/${searchParams.get('zeb')}` === action) await route.continue()
         else if (how === 'refused') await route.fulfill({ json: { code: 200, datas: { error: '暂无记录' } } })
       })
       const answered = page.waitForResponse((response) => response.url().includes(`zeb=${action.split('/')[1]}`))
