@@ -1,4 +1,4 @@
-import { button, chooseFile, expect, openAsMember, openAsSeller, orderCard, test, type Page } from './road'
+import { atRest, button, chooseFile, expect, openAsMember, openAsSeller, orderCard, test, type Page } from './road'
 import { requests, typeCaptcha } from './sandbox'
 
 interface Deed {
@@ -147,7 +147,7 @@ for (const how of ['refused', 'never answered']) {
       await send(page)
       await (await answered).finished()
       // Whatever the page still does about it, it doesn't say it again.
-      await page.evaluate(() => new Promise((rest) => requestIdleCallback(rest)))
+      await atRest(page)
       expect(await requests(page, action)).toHaveLength(1)
     })
   }

@@ -3,12 +3,14 @@ import { newWorld, sandboxState, signIn, signInSeller } from './sandbox'
 
 export { expect, type Locator, type Page } from '@playwright/test'
 
-/** A short note is gone after 1.5 seconds, sooner than a busy machine may look for it: here it stays for five. */
-function keepNotes(): void {
+/** Runs in the browser: what the page gives so many milliseconds gets more of them. */
+export function lengthen([from, to]: readonly [from: number, to: number]): void {
   const wait = window.setTimeout.bind(window) as (run: TimerHandler, delay?: number, ...rest: unknown[]) => number
   window.setTimeout = ((run: TimerHandler, delay?: number, ...rest: unknown[]) =>
-    wait(run, delay === 1500 ? 5000 : delay, ...rest)) as typeof window.setTimeout
+    wait(run, delay === from ? to : delay, ...rest)) as typeof window.setTimeout
 }
+/** A short note is gone sooner than a busy machine may look for it. */
+const shortNotes = [1500, 5000] as const
 
 interface Phones {
   /** Somebody else's browser, on the same back end. */
@@ -19,7 +21,7 @@ interface Phones {
 export const test = base.extend<Phones>({
   context: async ({ context, baseURL }, use) => {
     await newWorld(context, baseURL!)
-    await context.addInitScript(keepNotes)
+    await context.addInitScript(lengthen, shortNotes)
     await use(context)
   },
   newPhone: async ({ browser, context }, use) => {
@@ -28,7 +30,7 @@ export const test = base.extend<Phones>({
       const phone = await browser.newContext()
       phones.push(phone)
       await phone.addCookies(await context.cookies())
-      await phone.addInitScript(keepNotes)
+      await phone.addInitScript(lengthen, shortNotes)
       return phone.newPage()
     })
     for (const phone of phones) await phone.close()
@@ -52,6 +54,9 @@ export async function reads(page: Page, text: string): Promise<void> {
   await button(page, '确定').tap()
   await expect(words).toBeHidden()
 }
+
+/** What the page does next in answer to a reply, it has done by then. */
+export const atRest = (page: Page) => page.evaluate(() => new Promise((rest) => requestIdleCallback(rest)))
 
 /** An order in anybody's list. */
 export const orderCard = (page: Page, id: number) => page.getByRole('article', { name: `订单 ${8e11 + id}` })

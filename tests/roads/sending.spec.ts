@@ -1,4 +1,4 @@
-import { button, expect, heading, openAsMember, paySheet, test, type Page } from './road'
+import { atRest, button, expect, heading, openAsMember, paySheet, test, type Page } from './road'
 import { fault, requests, sandboxState, typeCaptcha } from './sandbox'
 
 const orderState = async (page: Page, id: number) => (await sandboxState(page)).orders.find((one) => one.id === id)?.state
@@ -57,6 +57,7 @@ test('an order that is being cancelled is not paid, and its old buttons stay dea
   const renewed = page.waitForResponse(/zeb=order_list/)
   release()
   await (await renewed).finished()
+  await atRest(page)
   await expect(cancel).toBeDisabled()
   await expect(pay).toBeDisabled()
   expect(await orderState(page, 1)).toBe('cancelled')

@@ -1,4 +1,4 @@
-import { button, expect, openAsMember, paySheet, signInByPassword, test, type Page } from './road'
+import { atRest, button, expect, lengthen, openAsMember, paySheet, signInByPassword, test, type Page } from './road'
 import { hold, requests, signIn } from './sandbox'
 
 /** In a second tab of the same browser. */
@@ -11,19 +11,12 @@ async function anotherSignsIn(page: Page): Promise<void> {
   await expect(tab).not.toHaveURL(/login/)
 }
 
-/** What the page does next in answer to a reply, it has done by then. */
-const atRest = (page: Page) => page.evaluate(() => new Promise((rest) => requestIdleCallback(rest)))
-
 /** The page waits two seconds for some replies: here it has the time that signing in takes. */
-function waitLonger(): void {
-  const wait = window.setTimeout.bind(window) as (run: TimerHandler, delay?: number, ...rest: unknown[]) => number
-  window.setTimeout = ((run: TimerHandler, delay?: number, ...rest: unknown[]) =>
-    wait(run, delay === 2000 ? 60_000 : delay, ...rest)) as typeof window.setTimeout
-}
+const patience = [2000, 60_000] as const
 
 /** Holds the reply to this action back until somebody else has signed in. */
 async function meanwhile(page: Page, action: string, tap: () => Promise<void>): Promise<void> {
-  await page.evaluate(waitLonger)
+  await page.evaluate(lengthen, patience)
   const release = await hold(page, action, 1)
   const isIt = (request: { url(): string }) => request.url().includes(`zeb=${action.split('/')[1]}`)
   const asked = page.waitForRequest(isIt)
