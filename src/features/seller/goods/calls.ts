@@ -41,7 +41,9 @@ export async function goodsToEdit(id: string, state?: string, before?: GoodsDraf
 export async function isEdited(id: string, sent: GoodsDraft): Promise<boolean | undefined> {
   const [now, listed] = await Promise.all([goodsToEdit(id), ownGoods(id)])
   if (!now.ok || !listed) return undefined
-  return isSameGoods(sent, now.datas) && (listed.state !== '0') === sent.isOnSale && (sent.isRecommended === now.datas.isRecommended || undefined)
+  // While the platform looks at it, it stands in neither place.
+  const isElsewhere = listed.state === (sent.isOnSale ? '0' : '1')
+  return isSameGoods(sent, now.datas) && !isElsewhere && (sent.isRecommended === now.datas.isRecommended || undefined)
 }
 
 export const saveGoods = (draft: GoodsDraft, id?: string) =>
