@@ -24,7 +24,3 @@ export const findRow = <Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Prom
 /** Whether a list has such a row; nothing while that can't be told. */
 export const hasRow = <Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Promise<boolean | undefined> =>
   learn(allRows(ask, isLike), (rows) => rows.some(isLike))
-
-/** The same, asked the other way round. */
-export const lacksRow = <Row>(ask: Ask<Row>, isLike: (row: Row) => unknown): Promise<boolean | undefined> =>
-  learn(allRows(ask, isLike), (rows) => !rows.some(isLike))

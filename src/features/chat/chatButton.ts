@@ -3,16 +3,18 @@ import { modal } from '@/platform/dialogs'
 import { onShow, onTitleButton, pushPage, usePage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
 
-/** The conversations of whoever is signed in, if only as a store; nothing for a guest. */
-export const chatList = () => (buyerSession.key() ? '/pages/my/chatlist' : sellerSession.key() ? '/pages/seller/chatlist' : undefined)
+/** Whoever is signed in as a store, and not as a buyer, talks as that store. */
+export const isOnlyStore = () => !buyerSession.key() && Boolean(sellerSession.key())
+
+/** The conversations of whoever is signed in; nothing for a guest. */
+export const chatList = () => (isOnlyStore() ? '/pages/seller/chatlist' : buyerSession.key() && '/pages/my/chatlist')
 
 /** The dot on the title bar's button to the conversations: something is unread. */
 export function useChatDot(place = 0): void {
   const { window } = usePage()
   onShow(async () => {
     await getChatCount()
-    const isStore = chatList() === '/pages/seller/chatlist'
-    window.buttons![place]!.dot = isStore ? Boolean(await (await import('./calls')).hasStoreNews()) : Number(readStorage('chat_count')) > 0
+    window.buttons![place]!.dot = isOnlyStore() ? Boolean(await (await import('./calls')).hasStoreNews()) : Number(readStorage('chat_count')) > 0
   })
 }
 

@@ -3,12 +3,12 @@ import { fieldsOf, numberOf, textOf } from '@/common/fields'
 import { toast } from '@/platform/dialogs'
 import { pushPage, route, topPage } from '@/platform/pages'
 import { readStorage } from '@/platform/storage'
-import { chatList } from './chatButton'
+import { isOnlyStore } from './chatButton'
 
 /** Who is signed in only as this very store finds its customers there, and nobody else. */
 export function chatWithStore(contact: string, name: string): void {
-  const isOwn = chatList() === '/pages/seller/chatlist' && readStorage('store_name') === name
-  pushPage(isOwn ? chatList()! : route('/pages/my/chatinfo', { tid: contact }))
+  const isOwn = isOnlyStore() && readStorage('store_name') === name
+  pushPage(isOwn ? '/pages/seller/chatlist' : route('/pages/my/chatinfo', { tid: contact }))
 }
 
 /** Opens the conversation with whoever answers for the store: a member, whom only the store's record names. */
