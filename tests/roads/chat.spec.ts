@@ -212,6 +212,36 @@ test('who was cut off finds what he has read and written on another phone meanwh
   await expect(said(page)).toHaveText([/绣球/, /今天/, '到货了', '好的', '好的'])
 })
 
+test('what the history brought while there was no connection is shown once when that comes', async ({ page, newPhone }) => {
+  test.slow()
+  let cut = () => Promise.resolve()
+  let isOff = false
+  await page.route(/socket\.io/, (request) => (isOff ? request.abort() : request.continue()))
+  await page.routeWebSocket(/socket\.io/, (socket) => {
+    const server = socket.connectToServer()
+    if (isOff) server.onMessage(() => socket.send('no chat here'))
+    cut = () => socket.close()
+  })
+  await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
+  await expect(said(page)).toHaveCount(2)
+  await cut()
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
+  const store = await storePhone(newPhone)
+  await store.getByRole('link', { name: /园艺小张/ }).click()
+  await say(store, '到货了')
+  await expect(said(store)).toHaveText(['到货了'])
+
+  isOff = true
+  await button(page, '重新连接').click()
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '到货了'])
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeVisible()
+  isOff = false
+  await button(page, '重新连接').click()
+  await expect(page.getByText('连接已断开，收不到新消息')).toBeHidden()
+  await say(store, '快来')
+  await expect(said(page)).toHaveText([/绣球/, /今天/, '到货了', '快来'])
+})
+
 test('what the keyboard is still composing is sent whole, and what is typed meanwhile is the next message', async ({ page }) => {
   await openAsMember(page, '/m/pages/my/chatinfo?tid=101')
   await expect(said(page)).toHaveCount(2)

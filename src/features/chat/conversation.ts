@@ -94,6 +94,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     const [earlier, later] = [messages.all.value.slice(0, before), messages.all.value.slice(before)]
     const now = since(earlier, later, entriesOf(reply.datas, true))
     if (now.length === later.length) return
+    isAhead ||= line.state.value !== 'open'
     messages.replace([...earlier, ...now])
     changed()
   }
