@@ -62,4 +62,6 @@ test('a cart that is loaded again keeps what the buyer has unticked, and picked 
   expect([loaded.sum, loaded.stores[0]!.lines.map(({ isTicked }) => isTicked)]).toEqual(['', [true, false, true]])
   const { cart: smaller } = cartWith([line(101, { goods_total: '50' })], levels)
   expect(keepChoice(smaller, choiceIn(seen)).stores[0]!.picked).toEqual([])
+  const { cart: afterPurchase } = cartWith([line(104)], levels)
+  expect(keepChoice(afterPurchase, choiceIn(seen)).stores[0]!.picked).toEqual([])
 })

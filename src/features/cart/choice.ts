@@ -50,20 +50,20 @@ export function keepOffered(store: CartStore, rules: Cart['exchangeRules']): voi
 export interface Choice {
   /** Lines, by their ids. */
   unticked: string[]
-  /** Exchange goods, by the ids of their stores. */
+  /** Exchange goods, each store's by its first chosen line: they were picked for what was bought with that. */
   picked: Record<string, number[]>
 }
 
 export const choiceIn = ({ stores }: Cart): Choice => ({
   unticked: linesOf(stores).filter((line) => !line.isTicked).map(({ id }) => id),
-  picked: Object.fromEntries(stores.filter(({ picked }) => picked.length).map(({ id, picked }) => [id, [...picked]])),
+  picked: Object.fromEntries(stores.filter(({ picked }) => picked.length).map(({ lines, picked }) => [lines.find(isChosen)?.id, [...picked]])),
 })
 
 /** What the buyer had chosen goes over to the cart that was loaded since. */
 export function keepChoice(loaded: Cart, { unticked, picked }: Choice): Cart {
   for (const line of linesOf(loaded.stores)) line.isTicked = !unticked.includes(line.id)
   for (const store of loaded.stores) {
-    store.picked = picked[store.id] ?? []
+    store.picked = store.lines.flatMap(({ id }) => picked[id] ?? [])
     keepOffered(store, loaded.exchangeRules)
     // The back end's total knows nothing of the choice.
     if (store.picked.length || store.lines.some((line) => !line.isTicked)) loaded.sum = ''
