@@ -44,10 +44,15 @@ export const selleropt = shown(asSeller)
 /** Request of the screens that run before there is a session. */
 export const zebopt1 = shown(asGuest)
 
-interface AskOptions<Data> extends Manner, Pick<RequestOptions, 'method'> {
-  /** For lists: the page that is wanted, from 1, of `pageSize` rows (10 when left out). */
-  page?: number
+/** How a page of a list is asked for. */
+export interface ListManner extends Manner {
+  /** So many rows; 10 when left out. */
   pageSize?: number
+}
+
+interface AskOptions<Data> extends ListManner, Pick<RequestOptions, 'method'> {
+  /** For lists: the page that is wanted, from 1. */
+  page?: number
   /** The action answers a text in place of an envelope. */
   text?: boolean
   /** Makes the answer a record of ours. Without it nothing is known of `datas`. */

@@ -1,4 +1,4 @@
-import { buyerName, guestRequest, memberRequest, quiet, unheard, type Manner } from '@/common/app'
+import { buyerName, guestRequest, memberRequest, quiet, unheard, type ListManner } from '@/common/app'
 import type { Deed } from '@/common/deed'
 import { newRow } from '@/common/newRow'
 import { listOf } from '@/common/fields'
@@ -13,7 +13,7 @@ export interface Subject {
 
 const readComment = commentReader({ id: 'comment_id', text: 'comment_message', ups: 'comment_up' })
 
-export function commentsPage({ type, id }: Subject, page: number, manner: Manner & { pageSize?: number } = {}) {
+export function commentsPage({ type, id }: Subject, page: number, manner: ListManner = {}) {
   const [action, method] = type === 'article' ? (['tzx/comment_list', 'GET'] as const) : (['tzx/comment_lists', 'POST'] as const)
   return guestRequest(action, { comment_object_id: id, type }, { method, page, ...manner, read: listOf('comment_list', readComment) })
 }

@@ -1,4 +1,4 @@
-import { learn, memberRequest, unheard, type Manner } from '@/common/app'
+import { learn, memberRequest, unheard, type ListManner } from '@/common/app'
 import { allRows } from '@/common/allRows'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
@@ -7,7 +7,7 @@ import { readFavouriteGoods, readFavouriteStores, readFollowing, readHistory, ty
 
 export const favouriteGoodsPage = (page: number) =>
   memberRequest('member_favorites/favorites_list', {}, { method: 'GET', page, read: readFavouriteGoods })
-export const favouriteStoresPage = (page: number, manner: Manner & { pageSize?: number } = {}) =>
+export const favouriteStoresPage = (page: number, manner: ListManner = {}) =>
   memberRequest('member_favorites_store/favorites_list', {}, { method: 'GET', page, ...manner, read: readFavouriteStores })
 
 /** The ids of all stores that the member follows, told quietly; nothing where that can't be learnt. */

@@ -1,4 +1,4 @@
-import { memberRequest, type Manner, type Reply } from '@/common/app'
+import { memberRequest, type ListManner, type Reply } from '@/common/app'
 import type { ListTab } from '@/common/tabbedList'
 import { readGroups, readRedeemOrders, type OrderGroup } from './records'
 
@@ -6,7 +6,7 @@ import { readGroups, readRedeemOrders, type OrderGroup } from './records'
 export interface OrderKind {
   /** Filters by `state_type`. */
   tabs: ListTab[]
-  page: (page: number, state: string, manner?: Manner & { pageSize?: number }) => Promise<Reply<OrderGroup[]>>
+  page: (page: number, state: string, manner?: ListManner) => Promise<Reply<OrderGroup[]>>
   /** The page of one order takes its `orderId`. */
   detail: string
   /** The controller that knows what is to pay. */
@@ -16,7 +16,7 @@ export interface OrderKind {
 /** Under the lists of orders and of what comes after them. */
 export const orderFooter = { contentdown: '加载更多...', contentrefresh: '加载更多...', contentnomore: '没有更多了' }
 
-const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => (page: number, state: string, manner: Manner & { pageSize?: number } = {}) =>
+const pageOf = (app: string, read: (datas: unknown) => OrderGroup[]) => (page: number, state: string, manner: ListManner = {}) =>
   memberRequest(`${app}/order_list`, { state_type: state, order_key: '' }, { page, ...manner, read })
 
 export const goodsOrders: OrderKind = {

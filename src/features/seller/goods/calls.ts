@@ -1,11 +1,11 @@
-import { mapReply, quiet, sellerRequest, unheard, type Manner, type Reply } from '@/common/app'
+import { mapReply, quiet, sellerRequest, unheard, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, listOf, rowsOf, textOf } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { newRow } from '@/common/newRow'
 import { goodsFields, isSameGoods, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
-export const ownGoodsPage = (page: number, goods_type: string, manner: Manner & { pageSize?: number } = {}) =>
+export const ownGoodsPage = (page: number, goods_type: string, manner: ListManner = {}) =>
   sellerRequest('seller_goods/goods_list', { goods_type }, { page, ...manner, read: listOf('goods_list', readOwn) })
 
 /** How the store's lists have it now; null when none of them does. */

@@ -1,11 +1,11 @@
-import { learn, quiet, sellerRequest, unheard, type Manner } from '@/common/app'
+import { learn, quiet, sellerRequest, unheard, type ListManner } from '@/common/app'
 import { findRow } from '@/common/allRows'
 import { listOf, neededFields } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { isSame } from '@/common/onTopOf'
 import { readOneOrder, readParcel, readStoreOrder, type OrderPrices } from './records'
 
-export const storeOrders = (page: number, state_type: string, manner: Manner & { pageSize?: number } = {}) =>
+export const storeOrders = (page: number, state_type: string, manner: ListManner = {}) =>
   sellerRequest('seller_order/order_list', { state_type }, { page, ...manner, read: listOf('order_list', readStoreOrder) })
 
 export const storeOrder = (order_id: string) => sellerRequest('seller_order/order_info', { order_id }, { read: readOneOrder })
