@@ -1,5 +1,5 @@
 import { list, page, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { bannerOf, campaignOf, campaignsOf } from '../rows/goods/campaigns'
 import { goodsRow, shownVariant } from '../rows/goods/goods'
 
@@ -15,7 +15,7 @@ export default {
         return { goods_image: goods_image_url, goods_price }
       }),
     }))
-    return list({ hd_list }, more)
+    return list({ hd_list }, only(more, 'hasmore'))
   },
   index({ world, data }) {
     const campaign = campaignOf(world, 'activity', data.activity_id)
@@ -23,7 +23,9 @@ export default {
       activity_banner_url: bannerOf(campaign),
       activity_title: campaign.title,
       activity_desc: campaign.text,
-      list: campaign.goodsIds.map((id) => goodsRow(world, shownVariant(world, rowOf(world.goods, id)))),
+      list: campaign.goodsIds.map((id) =>
+        only(goodsRow(world, shownVariant(world, rowOf(world.goods, id))), 'goods_id', 'goods_image_url', 'goods_name', 'goods_price'),
+      ),
     }
   },
 } satisfies Controller

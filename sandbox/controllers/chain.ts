@@ -1,6 +1,6 @@
 import { pictureAddress } from '../frame/addresses'
 import { list, page, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { yuan } from '../rows/amounts'
 import { goodsRow, priceOf, shownVariant } from '../rows/goods/goods'
 import { outletRow } from '../rows/outlets'
@@ -14,14 +14,14 @@ export default {
     const outlet = asked(call)
     return {
       chain_info: {
-        ...outletRow(world, outlet, ''),
+        ...only(outletRow(world, outlet, ''), 'chain_name', 'chain_address', 'chain_phone', 'area_info'),
         chain_banner: pictureAddress('banner', 20 + outlet.id),
         chain_img: rowOf(world.stores, outlet.storeId).logo,
         chain_opening_hours: outlet.hours,
         chain_lng: String(outlet.longitude),
         chain_lat: String(outlet.latitude),
       },
-      voucher_list: world.voucherTemplates.filter((one) => one.outletId === outlet.id && !one.byCode).map(voucherTemplateRow),
+      voucher_list: world.voucherTemplates.filter((one) => one.outletId === outlet.id && !one.byCode).map((one) => only(voucherTemplateRow(one), 'voucher_t_id', 'voucher_t_price', 'voucher_t_limit', 'voucher_t_end_date')),
     }
   },
   goods_list(call) {
@@ -39,7 +39,7 @@ export default {
         chain_id: outlet.id,
       }
     })
-    return list({ goods_list }, more)
+    return list({ goods_list }, only(more, 'hasmore'))
   },
   get_voucher: claimVoucher,
 } satisfies Controller

@@ -1,7 +1,7 @@
 import { list, page, type Call, type Controller } from '../frame/controller'
 import type { GoodsClass } from '../records'
 import { classesAbove, classesBelow, goodsRows, searchGoods, type GoodsOrder } from '../rows/goods/goodsSearch'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf, without } from '../frame/lookup'
 import { goodsOfShop, shopGoodsRow, shopOwner } from '../rows/shops'
 
 const asked = ({ world, data }: Call) => shopOwner(world, data.jfx_id)
@@ -23,7 +23,9 @@ export default {
         mshop_bg_image: profile?.shopPicture ?? '',
         relation: visitor === owner ? 3 : isFollowed ? 2 : 1,
       },
-      goods_list: goodsOfShop(world, owner).filter(({ isRecommended }) => isRecommended).map((one) => shopGoodsRow(world, one)),
+      goods_list: goodsOfShop(world, owner)
+        .filter(({ isRecommended }) => isRecommended)
+        .map((one) => only(shopGoodsRow(world, one), 'goods_id', 'jfx_id', 'goods_image_url', 'goods_name', 'goods_price')),
     }
   },
   get_jfx_class(call) {
@@ -42,6 +44,9 @@ export default {
     const shopRows = new Map(own.map((one) => shopGoodsRow(world, one)).map((one) => [one.goods_id, one]))
     const found = goodsRows(world, keyword ? searchGoods(world, offered, keyword) : offered, data, orders[key], order === '1')
     const { rows, more } = page(found, data)
-    return list({ goods_list: rows.map(({ goods_id }) => shopRows.get(goods_id)) }, more)
+    const goods_list = rows.map(({ goods_id }) =>
+      without(shopRows.get(goods_id)!, 'store_id', 'store_name', 'is_own_mall', 'member_id', 'jfx_goods_up', 'goods_salenum'),
+    )
+    return list({ goods_list }, only(more, 'hasmore'))
   },
 } satisfies Controller

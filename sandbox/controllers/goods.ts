@@ -1,7 +1,7 @@
 import type { Glance } from '../data/accounts'
 import { now } from '../data/random'
 import { html, list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import type { Goods } from '../records'
 import { deliveryTo, goodsDetail } from '../rows/goods/goodsDetail'
 import { yuan } from '../rows/amounts'
@@ -40,7 +40,7 @@ export default {
     const named = keyword ? searchGoods(world, world.goods, keyword) : world.goods
     const found = named.filter((goods) => tests.every((test) => test(goods)))
     const { rows, more } = page(goodsRows(world, found, data, orders[key], order === '1'), data)
-    return list({ goods_list: rows }, more)
+    return list({ goods_list: rows }, only(more, 'hasmore'))
   },
   auto_complete({ world, data: { term = '' } }) {
     const texts = [...world.goodsClasses.map((one) => one.name), ...world.goods.map((goods) => goods.name)]
@@ -60,7 +60,7 @@ export default {
   goods_body: (call) => html(asked(call).goods.description),
   calc(call) {
     const { variant, store } = asked(call)
-    return deliveryTo(call.world, variant, store, Number(call.data.area_id))
+    return only(deliveryTo(call.world, variant, store, Number(call.data.area_id)), 'if_store_cn', 'content')
   },
   store_o2o_addr: ({ world, data }) => ({
     addr_list: world.branches
@@ -73,13 +73,13 @@ export default {
     return {
       addr_list: outlets.map((outlet) => {
         const row = outletRow(call.world, outlet, yuan(priceOf(goods, variant)))
-        return { ...row, chain_address: `${row.area_info} ${row.chain_address}` }
+        return { ...only(row, 'chain_id', 'chain_name', 'chain_phone', 'vendalo_chain_price'), chain_address: `${row.area_info} ${row.chain_address}` }
       }),
     }
   },
   goods_evaluate(call) {
     const { world, data } = call
     const { rows, more } = page(reviewsOf(world, asked(call).goods.id).filter(reviewKinds[data.type ?? ''] ?? (() => true)), data)
-    return list({ goods_eval_list: rows.map((review) => reviewRow(world, review)) }, more)
+    return list({ goods_eval_list: rows.map((review) => reviewRow(world, review)) }, only(more, 'hasmore'))
   },
 } satisfies Controller

@@ -3,11 +3,11 @@ import type { GoodsClass } from '../records'
 import type { World } from '../world'
 
 const below = (world: World, id: number) => world.goodsClasses.filter((one) => one.parentId === id)
-const row = ({ id, name, picture }: GoodsClass) => ({ gc_id: id, gc_name: name, gc_image: picture })
+const row = ({ id, name }: GoodsClass) => ({ gc_id: id, gc_name: name })
 
 export default {
   index: ({ world }) => ({ class_list: below(world, 0).map(row) }),
   get_child_all: ({ world, data }) => ({
-    class_list: below(world, Number(data.gc_id)).map((one) => ({ ...row(one), child: below(world, one.id).map(row) })),
+    class_list: below(world, Number(data.gc_id)).map((one) => ({ ...row(one), child: below(world, one.id).map((child) => ({ ...row(child), gc_image: child.picture })) })),
   }),
 } satisfies Controller

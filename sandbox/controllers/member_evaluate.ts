@@ -1,8 +1,8 @@
 import { now } from '../data/random'
 import { refuse, type Call, type Controller, type Fields } from '../frame/controller'
-import { nextId, rowOf } from '../frame/lookup'
+import { nextId, only, rowOf } from '../frame/lookup'
 import type { OrderLine, Review } from '../records'
-import { headRow, lineRows } from '../rows/orders/orderLists'
+import { lineRows } from '../rows/orders/orderLists'
 import { ownOrder } from '../rows/orders/orders'
 import { canReview, canReviewAgain, ownReviews } from '../rows/orders/orderStates'
 import { goodsOf } from '../rows/goods/goods'
@@ -36,8 +36,8 @@ export default {
   index(call) {
     const order = toReview(call)
     return {
-      order_goods: lineRows(call.world, order),
-      store_info: { store_name: rowOf(call.world.stores, order.storeId).name, is_own_mall: String(Number(rowOf(call.world.stores, order.storeId).ownMall)) },
+      order_goods: lineRows(call.world, order).map((line) => only(line, 'rec_id', 'goods_name', 'goods_image_url')),
+      store_info: { is_own_mall: String(Number(rowOf(call.world.stores, order.storeId).ownMall)) },
     }
   },
   save(call) {
@@ -61,7 +61,7 @@ export default {
   },
   vr(call) {
     const order = toReview(call)
-    return { order_info: { ...headRow(call.world, order), ...lineRows(call.world, order)[0] } }
+    return { order_info: only(lineRows(call.world, order)[0]!, 'goods_id', 'goods_name', 'goods_image_url') }
   },
   save_vr(call) {
     const [line] = toReview(call).lines

@@ -1,5 +1,5 @@
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { goodsRow, shownVariant } from '../rows/goods/goods'
 
 function others({ world, member }: Call, goodsId: number) {
@@ -13,11 +13,11 @@ export default {
       const { goods_id, goods_name, goods_price, goods_image_url } = goodsRow(world, shownVariant(world, rowOf(world.goods, goodsId)))
       return { fav_id: goods_id, goods_id, goods_name, goods_price, goods_image_url }
     })
-    return list({ favorites_list }, more)
+    return list({ favorites_list }, only(more, 'hasmore'))
   },
   favorites_info({ world, member, data }) {
     const { goodsId } = rowOf(world.variants, data.fav_id)
-    return { favorites_info: world.favourites.find((one) => one.memberId === member.id && one.goodsId === goodsId) ?? false }
+    return { favorites_info: world.favourites.some((one) => one.memberId === member.id && one.goodsId === goodsId) ? { fav_id: data.fav_id } : '' }
   },
   favorites_add(call) {
     const { goodsId } = rowOf(call.world.variants, call.data.goods_id)

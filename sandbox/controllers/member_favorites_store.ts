@@ -1,5 +1,5 @@
 import { list, page, refuse, type Call, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { followersOf, goodsOfStore } from '../rows/stores'
 
 const others = ({ world, member }: Call, storeId: number) =>
@@ -18,7 +18,7 @@ export default {
         goods_count: goodsOfStore(world, store).length,
       }
     })
-    return list({ favorites_list }, more)
+    return list({ favorites_list }, only(more, 'hasmore'))
   },
   favorites_add(call) {
     const { id: storeId } = rowOf(call.world.stores, call.data.store_id, '店铺不存在')

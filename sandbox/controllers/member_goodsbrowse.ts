@@ -1,5 +1,5 @@
 import { list, page, type Controller } from '../frame/controller'
-import { rowOf } from '../frame/lookup'
+import { only, rowOf } from '../frame/lookup'
 import { goodsRow } from '../rows/goods/goods'
 
 export default {
@@ -10,7 +10,7 @@ export default {
       const { goods_id, goods_name, goods_image_url, goods_price } = goodsRow(world, rowOf(world.variants, variantId))
       return { goods_id, goods_name, goods_image_url, goods_promotion_price: goods_price }
     })
-    return list({ goodsbrowse_list }, more)
+    return list({ goodsbrowse_list }, only(more, 'hasmore'))
   },
   browse_clearall({ world, member }) {
     world.glances = world.glances.filter((one) => one.memberId !== member.id)

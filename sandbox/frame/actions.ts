@@ -9,16 +9,15 @@ import { ownerOf } from './sessions'
 const controllers = import.meta.glob<Controller>('../controllers/*.ts', { eager: true, import: 'default' })
 
 const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds))
-/** These give pictures another address with each reply, as storages sign them. What forms bring back is the plain one. */
-const signing = /^(seller_|publish|points$|member_(points|voucher|redpacket|refund|return|distri|invite)$)/
-const signed = (text: string) => text.replace(/"(\/mo_bile\/(?:picture|file)\/[^"?\\]+)"/g, `"$1?sign=${Math.random()}"`)
+/** Pictures have another address in each reply, as storages sign them. What forms bring back is the plain one. */
+const signed = (text: string) => text.replace(/([",])(\/mo_bile\/(?:picture|file)\/[^",?\\]+)(?=[",])/g, (_, before: string, address: string) => `${before}${address}?sign=${Math.random()}`)
 const unsigned = (text: string) => text.replace(/\?sign=[\d.e-]+/g, '')
 
 const json = (envelope: Record<string, unknown>) => new Answer('application/json', envelope)
 
 export async function answerAction(world: World, address: URL, request: IncomingMessage, response: ServerResponse) {
   const form = await readForm(request)
-  const data: Fields = Object.fromEntries([...address.searchParams].filter(([name]) => name !== 'app' && name !== 'zeb'))
+  const data: Fields = Object.fromEntries([...address.searchParams].flatMap(([name, value]) => (name === 'app' || name === 'zeb' ? [] : [[name, unsigned(value)]])))
   const files: Call['files'] = {}
   for (const [name, value] of form) {
     if (typeof value === 'string') data[name] = name.endsWith('[]') && data[name] ? `${data[name]},${value}` : unsigned(value)
@@ -47,7 +46,7 @@ export async function answerAction(world: World, address: URL, request: Incoming
 
   const answer = await run(controller, action, callOf(world, address.origin, data, files))
   if (fault?.kind === 'unanswered') return breakOff(response)
-  send(response, signing.test(controller) && typeof answer.body !== 'string' ? new Answer(answer.type, signed(JSON.stringify(answer.body))) : answer)
+  send(response, typeof answer.body !== 'string' ? new Answer(answer.type, signed(JSON.stringify(answer.body))) : answer)
 }
 
 /** Browsers silently repeat a request whose reply has not begun. */

@@ -9,3 +9,6 @@ export const nextId = (rows: readonly { id: number }[]): number => Math.max(0, .
 
 /** Of a record only what is named: an action tells no more than it has promised. */
 export const only = (row: object, ...names: string[]) => Object.fromEntries(names.map((name) => [name, (row as Record<string, unknown>)[name]]))
+
+/** The record but for what is named: where nearly all of it is promised. */
+export const without = (row: object, ...names: string[]) => Object.fromEntries(Object.entries(row).filter(([name]) => !names.includes(name)))

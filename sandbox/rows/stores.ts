@@ -7,10 +7,10 @@ import { areaText } from './regions'
 
 const average = { description: 4.7, service: 4.7, delivery: 4.6 }
 
-function credit(label: string, score: number, trade: number) {
+function credit(score: number, trade: number) {
   const difference = Math.round(((score - trade) / trade) * 100)
   const [percent_class, percent_text] = difference > 0 ? ['high', '高于'] : difference < 0 ? ['low', '低于'] : ['equal', '持平']
-  return { text: label, credit: score.toFixed(1), percent: difference ? `${Math.abs(difference)}%` : '----', percent_class, percent_text }
+  return { credit: score.toFixed(1), percent: difference ? `${Math.abs(difference)}%` : '----', percent_class, percent_text }
 }
 
 /** The store as a goods page shows it. */
@@ -20,9 +20,9 @@ export const storeInfo = (store: Store) => ({
   is_own_mall: Number(store.ownMall),
   default_im: store.contactId,
   store_credit: {
-    store_desccredit: credit('描述相符', store.credits.description, average.description),
-    store_servicecredit: credit('服务态度', store.credits.service, average.service),
-    store_deliverycredit: credit('发货速度', store.credits.delivery, average.delivery),
+    store_desccredit: credit(store.credits.description, average.description),
+    store_servicecredit: credit(store.credits.service, average.service),
+    store_deliverycredit: credit(store.credits.delivery, average.delivery),
   },
 })
 
@@ -82,7 +82,7 @@ export function storeRecord(world: World, store: Store, visitor?: Member) {
     mb_title_img: store.banner,
     sc_name: roleNames[store.role],
     store_collect: followersOf(world, store),
-    is_favorate: world.favouriteStores.some((one) => one.memberId === visitor?.id && one.storeId === store.id),
+    is_favorate: world.favouriteStores.some((one) => one.memberId === visitor?.id && one.storeId === store.id) ? 'yes' : null,
     mb_sliders: store.slides.flatMap((slide) => (slide.url ? sliderRow(slide) : [])),
     store_company_name: store.ownMall ? '' : `${store.name}有限公司`,
     area_info: `${areaText(world, store.areaId)} ${store.address}`,

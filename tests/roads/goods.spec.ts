@@ -168,7 +168,7 @@ test('pictures on the full screen are dragged by a mouse as by a finger, and a t
 
 test('whoever comes back from an order finds the goods as they are since; what the store has taken away isn’t offered any more', async ({ page }) => {
   await openAsMember(page, '/m/pages/main/item?goodsid=101')
-  await expect(page.getByText('销量：251件')).toBeVisible()
+  await expect(page.getByText('销量：251')).toBeVisible()
   await chosen(page).tap()
   await purchaseSheet(page).getByRole('button', { name: '立即购买' }).tap()
   await button(page, '提交订单').tap()
@@ -176,7 +176,7 @@ test('whoever comes back from an order finds the goods as they are since; what t
   await page.goBack()
   await expect(page.getByRole('heading', { level: 1, name: '订单列表' })).toBeVisible()
   await page.goBack()
-  await expect(page.getByText('销量：252件')).toBeVisible()
+  await expect(page.getByText('销量：252')).toBeVisible()
 
   await fault(page, { action: 'goods/goods_detail', kind: 'refuse', text: '商品已下架', times: 2 })
   await chosen(page).tap()

@@ -21,7 +21,6 @@ export function campaignGoods(world: World, { kind, percent }: Pick<Campaign, 'k
     goods_id: variant.id,
     goods_name: goods.name,
     goods_img_url: picture,
-    image_url: picture,
     goods_price: yuan(variant.price),
     [`${kind}_price`]: yuan(share(variant.price, percent)),
   }

@@ -1,5 +1,5 @@
 import { now } from '../../data/random'
-import { rowOf } from '../../frame/lookup'
+import { only, rowOf } from '../../frame/lookup'
 import type { Goods, GoodsVariant, Member, Store } from '../../records'
 import type { World } from '../../world'
 import { share, yuan } from '../amounts'
@@ -76,7 +76,7 @@ export function deliveryTo(world: World, variant: GoodsVariant, store: Store, ar
 }
 
 const giftPicture = (world: World, variantId: number | undefined) =>
-  variantId ? { goods_id: variantId, goods_image_url: rowOf(world.variants, variantId).pictures[0] } : {}
+  variantId ? { goods_image_url: rowOf(world.variants, variantId).pictures[0] } : {}
 
 /** The whole record of a goods page. */
 export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member | undefined) {
@@ -94,7 +94,6 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
       goods_marketprice: yuan(variant.marketPrice),
       goods_promotion_price: yuan(priceOf(goods, variant)),
       goods_salenum: variant.sold,
-      goods_unit: '件',
       goods_storage: String(variant.stock),
       evaluation_count: reviews.length,
       cart: flag(!goods.redeem && !goods.buyCodes && !goods.sentFrom),
@@ -117,7 +116,7 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
     goods_image: variant.pictures.join(','),
     video_path: goods.video,
     spec_list: Object.fromEntries(own.map((one) => [variantKey(one), one.id])),
-    store_info: storeInfo(store),
+    store_info: only(storeInfo(store), 'store_id', 'store_name', 'is_own_mall', 'default_im', 'store_credit'),
     goods_hair_info: deliveryTo(world, variant, store, 0),
     mansong_info: store.fullGifts.length
       ? { rules: store.fullGifts.map(({ from, off, giftVariantId }) => ({ price: from / 100, discount: off / 100, ...giftPicture(world, giftVariantId) })) }
@@ -128,8 +127,8 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
     goods_eval_list: reviews.slice(0, 2).map((review) => reviewRow(world, review)),
     goods_commend_list: others.slice(0, 8).map((one) => {
       const row = goodsRow(world, shownVariant(world, one))
-      return { ...row, goods_promotion_price: row.goods_price }
+      return { ...only(row, 'goods_id', 'goods_image_url', 'goods_name'), goods_promotion_price: row.goods_price }
     }),
-    is_favorate: world.favourites.some((one) => one.memberId === visitor?.id && one.goodsId === goods.id),
+    is_favorate: world.favourites.some((one) => one.memberId === visitor?.id && one.goodsId === goods.id) ? 'yes' : null,
   }
 }

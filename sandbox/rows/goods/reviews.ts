@@ -18,7 +18,6 @@ export const reviewKinds: Partial<Record<string, (review: Review) => boolean>> =
 }
 
 export const evaluateInfo = (reviews: Review[]) => ({
-  all: reviews.length,
   good_percent: reviews.length ? Math.round((reviews.filter(reviewKinds[1]!).length / reviews.length) * 100) : 100,
 })
 

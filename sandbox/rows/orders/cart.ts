@@ -1,4 +1,4 @@
-import { rowOf } from '../../frame/lookup'
+import { only, rowOf } from '../../frame/lookup'
 import type { CartLine, Member, Store } from '../../records'
 import type { World } from '../../world'
 import { yuan } from '../amounts'
@@ -49,7 +49,7 @@ function storeRow(world: World, store: Store, lines: CartLine[]) {
     store_id: String(store.id),
     store_name: store.name,
     free_freight: store.freeFrom ? `满${yuan(store.freeFrom)}元免运费` : store.freight ? '' : '全场免运费',
-    ...(vouchers.length && { voucher: vouchers.map(voucherTemplateRow) }),
+    ...(vouchers.length && { voucher: vouchers.map((one) => only(voucherTemplateRow(one), 'voucher_t_id', 'voucher_t_price', 'voucher_t_limit', 'voucher_t_end_date')) }),
     ...(store.fullGifts.length && { mansong: store.fullGifts.map((gift) => fullGiftRow(world, gift)) }),
     goods: lines.map((line) => lineRow(world, line)),
   }

@@ -1,4 +1,4 @@
-import { rowOf } from '../../frame/lookup'
+import { only, rowOf } from '../../frame/lookup'
 import type { ExchangeLevel, ExchangeRule } from '../../records'
 import type { World } from '../../world'
 import { yuan } from '../amounts'
@@ -18,7 +18,7 @@ export function exchangeDetails(world: World, rules: ExchangeRule[]) {
       rules.map(({ id, levels }) => [
         id,
         {
-          firstLevel: levelRow(levels[0]!),
+          firstLevel: only(levelRow(levels[0]!), 'mincost', 'plus'),
           levels: byPlace(levels, levelRow),
           levelSkus: byPlace(levels, ({ items }) => Object.fromEntries(items.map(({ variantId, price }) => [variantId, { price: yuan(price) }]))),
         },

@@ -1,13 +1,13 @@
 import { toString as drawCode } from 'qrcode'
 import { hour, now } from '../../data/random'
 import { refuse, type Call } from '../../frame/controller'
-import { rowOf } from '../../frame/lookup'
+import { rowOf, without } from '../../frame/lookup'
 import type { Order } from '../../records'
 import type { World } from '../../world'
 import { yuan } from '../amounts'
 import { timeText } from '../dates'
 import { goodsOf } from '../goods/goods'
-import { giftLines, headRow, lineRows } from './orderLists'
+import { allowed, headRow, lineRows, soldGifts } from './orderLists'
 import { ownOrder } from './orders'
 import { canRefundLine } from './refunds'
 import { orderFlags, redeemFlags, stateText, waitsAtOutlet } from './orderStates'
@@ -48,7 +48,7 @@ export function orderRecord(world: World, order: Order) {
     invoice: invoice ? `${invoice.title} ${invoice.content}` : '',
     payment_name: payWays[order.payWay] ?? '',
     goods_list: lines,
-    zengpin_list: giftLines(world, order),
+    zengpin_list: soldGifts(world, order),
     promotion: [...order.discounts, ...(off ? [`商家优惠${yuan(off)}`] : [])].map((text) => ['优惠', text]),
     shipping_fee: yuan(order.freight),
     real_pay_amount: yuan(order.total),
@@ -61,7 +61,7 @@ export function orderRecord(world: World, order: Order) {
 
 export function goodsOrderInfo(call: Call) {
   const order = ownOrder(call)
-  return { order_info: { ...orderRecord(call.world, order), ...orderFlags(call.world, order) } }
+  return { order_info: { ...orderRecord(call.world, order), ...allowed(orderFlags(call.world, order), 'if_delete') } }
 }
 
 const stations: [hours: number, text: string][] = [
@@ -106,5 +106,6 @@ export async function redeemRecord(world: World, order: Order) {
 
 export async function redeemOrderInfo(call: Call) {
   const order = ownOrder(call)
-  return { order_info: { ...(await redeemRecord(call.world, order)), ...redeemFlags(call.world, order) } }
+  const record = await redeemRecord(call.world, order)
+  return { order_info: { ...without(record, 'rec_id', 'shipping_time'), ...allowed(redeemFlags(call.world, order), 'if_pay') } }
 }

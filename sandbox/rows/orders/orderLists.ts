@@ -29,6 +29,14 @@ export const soldLines = (world: World, order: Order, picture: string) =>
 
 export const soldGifts = (world: World, order: Order) => giftLines(world, order).map((gift) => only(gift, 'goods_name'))
 
+/** What a buyer's lists tell of the goods. */
+const boughtLines = (world: World, order: Order) =>
+  lineRows(world, order).map((line) => ({ ...only(line, 'goods_name', 'goods_image_url', 'goods_price', 'goods_num'), goods_spec: line.goods_spec || null }))
+
+/** The flags that are set, by whatever value says so, without those that are told elsewhere. */
+export const allowed = (flags: Record<string, boolean>, ...elsewhere: string[]) =>
+  Object.fromEntries(Object.entries(flags).flatMap(([name, isSet]) => (isSet && !elsewhere.includes(name) ? [[name, 'yes']] : [])))
+
 export const lineRows = (world: World, order: Order) =>
   order.lines.map(({ id, variantId, quantity, price }) => ({ rec_id: String(id), ...boughtRow(world, rowOf(world.variants, variantId), quantity, price) }))
 
@@ -56,11 +64,11 @@ export function goodsOrderList(call: Call) {
         .map((order) => ({
           ...headRow(world, order),
           state_desc: stateText(world, order),
-          extend_order_goods: lineRows(world, order),
-          zengpin_list: giftLines(world, order),
+          extend_order_goods: boughtLines(world, order),
+          zengpin_list: soldGifts(world, order),
           goods_amount: yuan(order.total),
           shipping_fee: yuan(order.freight),
-          ...orderFlags(world, order),
+          ...allowed(orderFlags(world, order), 'if_refund_cancel'),
         })),
     }
   })
@@ -72,10 +80,10 @@ export function redeemOrderList(call: Call) {
   const { rows, more } = page(ownOrders(call, true), data)
   const orders = rows.map((order) => ({
     ...headRow(world, order),
-    ...lineRows(world, order)[0],
+    ...boughtLines(world, order)[0],
     order_state_text: stateText(world, order),
     order_amount: yuan(order.total),
-    ...redeemFlags(world, order),
+    ...allowed(redeemFlags(world, order), 'if_refund'),
   }))
   return list({ order_list: orders }, more)
 }
