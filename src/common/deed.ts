@@ -108,7 +108,7 @@ async function lookUp<Mark>(plan: Deed<unknown, Mark>, { record, check }: Run, {
   const isOurs = () => placeOf(plan) === record.place
   for (;;) {
     const left = at + travels() - Date.now()
-    const found = isOurs() ? await soon(plan.isThere(mark as Mark), Math.max(left, betweenQuestions)) : undefined
+    const found = isOurs() ? await soon(plan.isThere(mark as Mark), Math.max(left, travels() / 4)) : undefined
     const answer = isOurs() ? found : undefined
     if (answer || left <= 0) return answer
     await pause(Math.min(left, betweenQuestions))

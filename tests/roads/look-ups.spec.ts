@@ -133,17 +133,21 @@ const deeds: Deed[] = [
   },
 ]
 
+function actionOf(exchange: { url(): string }): string {
+  const { searchParams } = new URL(exchange.url())
+  return `${searchParams.get('app')}/${searchParams.get('zeb')}`
+}
+
 for (const how of ['refused', 'never answered']) {
   for (const { name, address, action, member, store, fill, send } of deeds) {
     test(`${name} goes out once, though all other questions are ${how}`, async ({ page }) => {
       await (store ? openAsSeller(page, `/m/pages/${address}`, store) : openAsMember(page, `/m/pages/${address}`, member))
       await fill(page)
       await page.route(/\/mo_bile\/index\.php/, async (route) => {
-        const { searchParams } = new URL(route.request().url())
-        if (`${searchParams.get('app')}/${searchParams.get('zeb')}` === action) await route.continue()
+        if (actionOf(route.request()) === action) await route.continue()
         else if (how === 'refused') await route.fulfill({ json: { code: 200, datas: { error: '暂无记录' } } })
       })
-      const answered = page.waitForResponse((response) => response.url().includes(`zeb=${action.split('/')[1]}`))
+      const answered = page.waitForResponse((response) => actionOf(response) === action)
       await send(page)
       await (await answered).finished()
       // Whatever the page still does about it, it doesn't say it again.

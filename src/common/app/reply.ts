@@ -97,6 +97,8 @@ export const foundOther: BadReply = { ...foundUndone, error: '已在其他页面
 export const unheard = { indicator: true, silent: true } as const
 /** To look how things stand, without a word. */
 export const quiet = { silent: true } as const
+/** To look through a whole list. */
+export const quietList = { ...quiet, pageSize: 100 } as const
 
 /** A few actions answer a text, such as the HTML of a description, and an envelope only when they refuse. */
 export function readText(answer: Answer | null, asker: Asker = 'member'): Reply {

@@ -1,5 +1,5 @@
 import { allRows, findRow } from '@/common/allRows'
-import { mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
+import { mapReply, memberRequest, quiet, quietList, unheard, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'
@@ -31,7 +31,7 @@ interface Wish {
   lineId: string
 }
 
-const allOf = (name: ListName) => allRows<RefundRow>((page) => listKinds[name].page(page, quiet))
+const allOf = (name: ListName) => allRows<RefundRow>((page) => listKinds[name].page(page, quietList))
 
 /** What tells a request from the others: those that were there before, and what it is about. */
 interface Mark {
@@ -85,7 +85,7 @@ export async function areCodesAsked(orderId: string): Promise<boolean | undefine
 }
 
 interface ListKind {
-  page: (page: number, manner?: Manner) => Promise<Reply<RefundRow[]>>
+  page: (page: number, manner?: ListManner) => Promise<Reply<RefundRow[]>>
   /** One request. */
   detail: (id: string) => Promise<Reply<RefundDetail>>
   /** The route of its page. */
@@ -94,13 +94,13 @@ interface ListKind {
 
 export const listKinds = {
   refund: {
-    page: (page: number, manner?: Manner) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, ...manner, read: readRefunds }),
+    page: (page: number, manner?: ListManner) => memberRequest('member_refund/get_refund_list', {}, { method: 'GET', page, ...manner, read: readRefunds }),
     detail: (refund_id) =>
       memberRequest('member_refund/get_refund_info', { refund_id }, { method: 'GET', silent: true, read: readDetail('refund') }),
     route: '/pages/my/refundinfo',
   },
   return: {
-    page: (page: number, manner?: Manner) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, ...manner, read: readReturns }),
+    page: (page: number, manner?: ListManner) => memberRequest('member_return/get_return_list', {}, { method: 'GET', page, ...manner, read: readReturns }),
     detail: (return_id) =>
       memberRequest('member_return/get_return_info', { return_id }, { method: 'GET', silent: true, read: readDetail('return_info') }),
     route: '/pages/my/returninfo',
@@ -130,6 +130,6 @@ export async function orderOfReturn(id: string): Promise<string | undefined> {
   const request = await findRow((page) => listKinds.return.page(page, quiet), (row) => row.id === id)
   const isMeant = ({ isLocked, store, lines }: Order) =>
     isLocked && store.name === request?.store && lines.some(({ name }) => name === request.goods[0]?.name)
-  const group = request && (await findRow((page) => goodsOrders.page(page, '', { ...quiet, pageSize: 100 }), ({ orders }) => orders.some(isMeant)))
+  const group = request && (await findRow((page) => goodsOrders.page(page, '', quietList), ({ orders }) => orders.some(isMeant)))
   return group?.orders.find(isMeant)?.id
 }

@@ -1,4 +1,4 @@
-import { buyerName, guestRequest, memberRequest, quiet, unheard, type ListManner } from '@/common/app'
+import { buyerName, guestRequest, memberRequest, quietList, unheard, type ListManner } from '@/common/app'
 import type { Deed } from '@/common/deed'
 import { newRow } from '@/common/newRow'
 import { listOf } from '@/common/fields'
@@ -26,7 +26,7 @@ export function commentDeed(subject: Subject, text: string, answersId = ''): Dee
     name: `comment on ${type} ${id}, answering "${answersId}": ${text}`,
     changes: 'comments',
     send: () => memberRequest('tzx/comment_save', fields, unheard).then(byStatus),
-    ...newRow((page) => commentsPage(subject, page, { ...quiet, pageSize: 100 }), (one) => one.author === buyerName() && one.text.trim() === text.trim()),
+    ...newRow((page) => commentsPage(subject, page, quietList), (one) => one.author === buyerName() && one.text.trim() === text.trim()),
   }
 }
 

@@ -1,4 +1,4 @@
-import { learn, memberRequest, unheard, type ListManner } from '@/common/app'
+import { learn, memberRequest, quietList, unheard, type ListManner } from '@/common/app'
 import { allRows } from '@/common/allRows'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
@@ -12,7 +12,7 @@ export const favouriteStoresPage = (page: number, manner: ListManner = {}) =>
 
 /** The ids of all stores that the member follows, told quietly; nothing where that can't be learnt. */
 export const followedStores = (): Promise<number[] | undefined> =>
-  learn(allRows((page) => favouriteStoresPage(page, { silent: true, pageSize: 100 })), (stores) => stores.map(({ id }) => Number(id)))
+  learn(allRows((page) => favouriteStoresPage(page, quietList)), (stores) => stores.map(({ id }) => Number(id)))
 
 export const dropGoods = async ({ favouriteId }: FavouriteGoods) => byNumber(await memberRequest('member_favorites/favorites_del', { fav_id: favouriteId }, { indicator: true }))
 export const dropStore = async ({ id }: FavouriteStore) => byNumber(await memberRequest('member_favorites_store/favorites_del', { store_id: id }, { indicator: true }))

@@ -1,4 +1,4 @@
-import { memberRequest, type Manner, type Reply } from '@/common/app'
+import { memberRequest, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 
 /** One line of a log, whatever it is a log of. Amounts and times are in the back end's words. */
@@ -34,7 +34,7 @@ export const readLog = (datas: unknown, name: string, page: number, readRow: Rea
 
 export interface MoneyLog {
   title: string
-  page: (page: number, manner?: Manner) => Promise<Reply<LogRow[]>>
+  page: (page: number, manner?: ListManner) => Promise<Reply<LogRow[]>>
 }
 
 /** A member's log out of the reply's field `name`. */

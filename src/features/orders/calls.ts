@@ -1,4 +1,4 @@
-import { memberRequest, quiet, sellerRequest, sellerSession, unheard, type Reply } from '@/common/app'
+import { memberRequest, quietList, sellerRequest, sellerSession, unheard, type Reply } from '@/common/app'
 import { fieldsOf, type Fields } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { goodsOrders, redeemOrders, type OrderKind } from './kinds'
@@ -33,7 +33,7 @@ export async function orderFields(controller: string, order_id: string): Promise
 
 /** An order's group in the buyer's list of that state: null when it isn't there, nothing while that can't be told. */
 const findGroup = ({ page }: OrderKind, id: string, state = '') =>
-  findRow((number) => page(number, state, { ...quiet, pageSize: 100 }), ({ orders }) => orders.some((order) => order.id === id))
+  findRow((number) => page(number, state, quietList), ({ orders }) => orders.some((order) => order.id === id))
 
 /** By which an order is paid that waits for payment: its own page isn't told. Null for one that doesn't, nothing while that can't be told. */
 export async function payNumberOf(kind: 'member_buy' | 'member_vr_buy', id: string): Promise<string | null | undefined> {

@@ -1,5 +1,5 @@
 import { reactive, watch } from 'vue'
-import { mapReply, quiet, useMemberPage } from '@/common/app'
+import { mapReply, quiet, quietList, useMemberPage } from '@/common/app'
 import { allRows, hasRow } from '@/common/allRows'
 import { useDraft } from '@/common/draft'
 import { useDeed } from '@/common/useDeed'
@@ -32,11 +32,11 @@ export function useGiftOrder() {
     },
     async mark() {
       const { total } = summary.value!
-      return mapReply(await allRows((page) => pointOrdersPage(page, quiet)), (orders) => ({ numbers: orders.map(({ number }) => number), total }))
+      return mapReply(await allRows((page) => pointOrdersPage(page, quietList)), (orders) => ({ numbers: orders.map(({ number }) => number), total }))
     },
     send: ({ message }) => exchangeGifts(address.value!.id, message),
     isThere: ({ numbers, total }) =>
-      hasRow((page) => pointOrdersPage(page, quiet), (order) => Number(order.total) === Number(total) && !numbers.includes(order.number)),
+      hasRow((page) => pointOrdersPage(page, quietList), (order) => Number(order.total) === Number(total) && !numbers.includes(order.number)),
     changes: ['money', 'gift-cart'],
     list,
     done: () => replacePage(list),

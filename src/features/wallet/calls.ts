@@ -1,5 +1,5 @@
 import { allRows, findRow } from '@/common/allRows'
-import { asFailure, foundDone, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
+import { asFailure, foundDone, mapReply, memberRequest, quietList, unheard, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, neededFields, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { soon } from '@/common/soon'
@@ -22,7 +22,7 @@ export const allAssets = () =>
 /** A recharge of this amount that waits to be paid; nothing when none is found in time. */
 async function unpaidRecharge(amount: string): Promise<string | undefined> {
   const isLike = (row: LogRow) => row.unpaid && toCents(row.amount.slice(1)) === toCents(amount)
-  return (await soon(findRow((page) => logs.recharges.page(page, quiet), isLike)))?.unpaid
+  return (await soon(findRow((page) => logs.recharges.page(page, quietList), isLike)))?.unpaid
 }
 
 const addRecharge = (amount: string) =>
@@ -66,7 +66,7 @@ export const addCard = (card: { rc_sn: string; captcha: string; codekey: string 
 
 /** Whether the log names the card, in the midst of the back end's words. */
 export const isCardUsed = async (number: string): Promise<Reply<boolean>> =>
-  mapReply(await allRows((page) => logs.card.page(page, quiet)), (rows) => rows.some(({ text }) => text?.match(/\w+/g)?.includes(number)))
+  mapReply(await allRows((page) => logs.card.page(page, quietList)), (rows) => rows.some(({ text }) => text?.match(/\w+/g)?.includes(number)))
 
-export const pointOrdersPage = (page: number, manner?: Manner) =>
+export const pointOrdersPage = (page: number, manner?: ListManner) =>
   memberRequest('member_points/point_order', {}, { method: 'GET', page, ...manner, read: readPointOrders })

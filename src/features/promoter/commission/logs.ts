@@ -1,4 +1,4 @@
-import { mapReply, memberRequest, quiet, unheard, type Manner } from '@/common/app'
+import { mapReply, memberRequest, quietList, unheard, type ListManner } from '@/common/app'
 import { fieldsOf, isGiven, neededFields, textOf } from '@/common/fields'
 import { looseEqual } from '@/common/looseEqual'
 import { readLog, signed, type ReadRow } from '@/features/money-log/log'
@@ -8,7 +8,7 @@ import { route } from '@/platform/pages'
 /** A log of commission; each of its pages says how much there is. */
 const commissionLog = (title: string, action: string, name: string, readRow: ReadRow) => ({
   title,
-  page: (page: number, manner?: Manner) =>
+  page: (page: number, manner?: ListManner) =>
     memberRequest(action, {}, {
       method: 'GET',
       page,
@@ -38,7 +38,7 @@ export const cashOuts = commissionLog('提现记录', 'member_distri/jfx_cash', 
   time: textOf(row.tradc_add_time_txt),
   to: route('/pages/invite/cashInfo', { id: textOf(row.tradc_id) }),
 }))
-export const cashOutRows = async (page: number) => mapReply(await cashOuts.page(page, quiet), ({ rows }) => rows)
+export const cashOutRows = async (page: number) => mapReply(await cashOuts.page(page, quietList), ({ rows }) => rows)
 
 /** What can be taken, and where it goes. */
 export const quote = () =>

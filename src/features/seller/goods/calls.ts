@@ -1,4 +1,4 @@
-import { mapReply, quiet, sellerRequest, unheard, type ListManner, type Reply } from '@/common/app'
+import { mapReply, quiet, quietList, sellerRequest, unheard, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, listOf, rowsOf, textOf } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { newRow } from '@/common/newRow'
@@ -11,7 +11,7 @@ export const ownGoodsPage = (page: number, goods_type: string, manner: ListManne
 /** How the store's lists have it now; null when none of them does. */
 export async function ownGoods(id: string): Promise<OwnGoods | null | undefined> {
   for (const state of ['', 'offline', 'lockup', 'wait_verify']) {
-    const goods = await findRow((page) => ownGoodsPage(page, state, { ...quiet, pageSize: 100 }), (goods) => goods.id === id)
+    const goods = await findRow((page) => ownGoodsPage(page, state, quietList), (goods) => goods.id === id)
     if (goods !== null) return goods
   }
   return null
@@ -51,7 +51,7 @@ export const saveGoods = (draft: GoodsDraft, id?: string) =>
 
 /** A page of each list into which a new one may have gone. */
 async function allLists(page: number): Promise<Reply<OwnGoods[]>> {
-  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(page, state, { ...quiet, pageSize: 100 })))
+  const replies = await Promise.all(['', 'offline', 'wait_verify'].map((state) => ownGoodsPage(page, state, quietList)))
   const rows = replies.flatMap((reply) => (reply.ok ? reply.datas : []))
   return mapReply(replies.find(({ ok }) => !ok) ?? replies.find(({ hasmore }) => hasmore) ?? replies[0]!, () => rows)
 }

@@ -1,4 +1,4 @@
-import { learn, quiet, sellerRequest, unheard, type ListManner } from '@/common/app'
+import { learn, quietList, sellerRequest, unheard, type ListManner } from '@/common/app'
 import { findRow } from '@/common/allRows'
 import { listOf, neededFields } from '@/common/fields'
 import { toCents } from '@/common/money'
@@ -37,7 +37,7 @@ export const changePrice = (order_id: string, { freight, cuts }: PriceChange) =>
 
 /** What its buyer is to pay by now: only the list tells what each goods of an order costs. Null for one that doesn't wait for its payment. */
 export async function priceNow(order: string): Promise<OrderPrices | null | undefined> {
-  const row = await findRow((page) => storeOrders(page, 'state_new', { ...quiet, pageSize: 100 }), ({ id }) => id === order)
+  const row = await findRow((page) => storeOrders(page, 'state_new', quietList), ({ id }) => id === order)
   return row && row.prices
 }
 

@@ -1,15 +1,15 @@
-import { quiet, sellerRequest, unheard, type Manner } from '@/common/app'
+import { quiet, quietList, sellerRequest, unheard, type ListManner } from '@/common/app'
 import { allRows } from '@/common/allRows'
 import { addressCalls, addressFields, readList, readOne } from '@/features/addresses/calls'
 
-const listPage = (page: number, manner: Manner = {}) =>
+const listPage = (page: number, manner: ListManner = {}) =>
   sellerRequest('seller_address/address_list', {}, { method: 'GET', page, ...manner, read: readList })
 
 export const senderPage = (page: number) => listPage(page)
 
 /** From where a store sends. */
 export const senderAddresses = addressCalls({
-  all: () => allRows((page) => listPage(page, quiet)),
+  all: () => allRows((page) => listPage(page, quietList)),
   load: (id) => sellerRequest('seller_address/address_info', { address_id: id }, { ...quiet, read: readOne }),
   // One action takes new ones and known ones.
   save: (draft, id) =>
