@@ -32,6 +32,7 @@ export const setUpPages = (): void =>
       'pages/member': ['key', 'username', 'userid'],
       'pages/seller/index': ['key', 'seller_name', 'store_name'],
       'pages/web/findpwd': ['phone'],
+      'pages/web/register': ['phone'],
       // Who somebody is at QQ, WeChat or Weibo. A link that named it would sign in, or bind, whomever its author wants.
       'pages/main/oauthLogin': true,
       'pages/web/otherLogin': true,

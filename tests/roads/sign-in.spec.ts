@@ -63,7 +63,11 @@ test('signs in by SMS code; a refused code can be asked for again at once', asyn
 
 test('registers with phone, captcha, code and password', async ({ page }) => {
   await page.goto('/m/pages/web/register?invite=25')
-  await field(page, '请输入11位手机号').fill('13700000001')
+  await expect(field(page, '请输入11位手机号')).toBeVisible()
+  await page.goto('/m/pages/web/login')
+  await field(page, '手机号').fill('13700000001')
+  await button(page, '免费注册').click()
+  await expect(field(page, '请输入11位手机号')).toHaveValue('13700000001')
   await field(page, '请输入图形验证码').fill('????')
   await button(page, '获取短信验证').click()
   await expect(page.getByText('图形验证码错误')).toBeVisible()
