@@ -1,4 +1,4 @@
-import { expect, purchaseSheet, stored, test, type Page } from './road'
+import { expect, purchaseSheet, signInByPassword, stored, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 const button = (page: Page, name: string) => purchaseSheet(page).getByRole('button', { name, exact: true })
@@ -29,15 +29,19 @@ test('a guest picks a variant and adds it until the stock is in the cart', async
   expect(await stored(page, 'goods_cart')).toBe('103,88')
 })
 
-test('a guest who buys now is asked to sign in, and may decline', async ({ page }) => {
+test('a guest who buys now is asked to sign in, may decline, and finds his quantity again', async ({ page }) => {
   await openSheet(page, 101)
   await button(page, '立即购买').tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
   await expect(page).toHaveURL(/goodsid=101/)
   await openSheet(page)
+  await purchaseSheet(page).getByRole('spinbutton').fill('20')
   await button(page, '立即购买').tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
   await expect(page).toHaveURL(/pages\/web\/login/)
+  await signInByPassword(page)
+  await openSheet(page)
+  await expect(purchaseSheet(page).getByRole('spinbutton')).toHaveValue('20')
 })
 
 test('over slow replies only the variant on show can be bought', async ({ page }) => {

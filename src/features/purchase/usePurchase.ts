@@ -90,13 +90,17 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
     if (reply.outcome === 'refused') recordChanged('goods')
   }
 
+  /** What a guest wanted when he went to sign in. */
+  let wantedAsGuest: { id: number; quantity: number | string } | undefined
+
   async function show(): Promise<void> {
     // The page may have named the goods in this very step.
     await nextTick()
     goTo(wish.goods)
     const known = [wish.shown, goods.value].find((one) => one?.id === wish.goods)
     if (known) put(known)
-    quantity.value = 1
+    quantity.value = wantedAsGuest?.id === wish.goods ? wantedAsGuest.quantity : 1
+    wantedAsGuest = undefined
     isFresh = false
     isOpen.value = Boolean(known)
     await loadFirst(wish.goods)
@@ -166,7 +170,9 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   async function askToSignIn(): Promise<void> {
     const confirmed = await modal({ title: '提示', text: '请先登入后操作' })
     isOpen.value = false
-    if (confirmed) buyerSession.openLogin()
+    if (!confirmed) return
+    wantedAsGuest = { id: goodsId, quantity: quantity.value }
+    buyerSession.openLogin()
   }
 
   /** Redeem codes are checked before their checkout opens. */
