@@ -1,5 +1,5 @@
 import { allRows, findRow } from '@/common/allRows'
-import { mapReply, memberRequest, quiet, quietList, unheard, type ListManner, type Reply } from '@/common/app'
+import { mapReply, memberRequest, quietList, unheard, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, flagOf, rowsOf, textOf } from '@/common/fields'
 import { toCents } from '@/common/money'
 import { orderFields } from '@/features/orders/calls'
@@ -127,7 +127,7 @@ export const delayReturn = (return_id: string): Promise<Reply> => memberRequest(
 
 /** The order that a return is about. It doesn't say: the one under refund in which this store sold these goods. */
 export async function orderOfReturn(id: string): Promise<string | undefined> {
-  const request = await findRow((page) => listKinds.return.page(page, quiet), (row) => row.id === id)
+  const request = await findRow((page) => listKinds.return.page(page, quietList), (row) => row.id === id)
   const isMeant = ({ isLocked, store, lines }: Order) =>
     isLocked && store.name === request?.store && lines.some(({ name }) => name === request.goods[0]?.name)
   const group = request && (await findRow((page) => goodsOrders.page(page, '', quietList), ({ orders }) => orders.some(isMeant)))

@@ -1,4 +1,4 @@
-import { guestRequest, mapReply, memberRequest, quiet, unheard, type Manner, type Reply } from '@/common/app'
+import { guestRequest, mapReply, memberRequest, quiet, quietList, unheard, type ListManner, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, listOf, neededFields, numberOf, rowsOf, textOf, type Fields } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { byNumber } from '@/common/status'
@@ -27,7 +27,7 @@ export const memberPoints = () =>
 
 const lists = { voucher: ['exchange_voucher', 'voucherlist'], rpacket: ['exchange_redpacket', 'rptlist'] } as const
 
-export function offersPage(kind: OfferKind, page: number, manner: Manner = {}) {
+export function offersPage(kind: OfferKind, page: number, manner: ListManner = {}) {
   const [action, rows] = lists[kind]
   return guestRequest(`points/${action}`, {}, { ...manner, method: 'GET', page, read: (datas) => readOffers(fieldsOf(datas)[rows], kind) })
 }
@@ -37,7 +37,7 @@ export const redPacketOffer = (tid: string) =>
 
 /** How points buy it at this moment: null when they don't, nothing while that can't be told. The page of a red packet isn't told a price. */
 export const offerNow = ({ kind, id }: Offer): Promise<Offer | null | undefined> =>
-  findRow((page) => offersPage(kind, page, quiet), (offer) => offer.id === id)
+  findRow((page) => offersPage(kind, page, quietList), (offer) => offer.id === id)
 
 export const takeOffer = ({ kind, id }: Offer) =>
   memberRequest(`member_points/${kind === 'voucher' ? 'voucherexchange' : 'redpacketexchange'}`, { id }, { ...unheard, read: textOf })

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { useAction } from '@/common/action'
-import { buyerSession, quiet, showMemberError } from '@/common/app'
+import { buyerSession, quietList, showMemberError } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { toCents } from '@/common/money'
 import { soon } from '@/common/soon'
@@ -13,7 +13,7 @@ import ExchangeQuestion from './ExchangeQuestion.vue'
 import { questionOf, refusalOf, type MemberPoints, type Offer } from './records'
 
 const witness = (offer: Offer) =>
-  newCard((page) => (offer.kind === 'voucher' ? storeVouchersPage(page, '1', 100, quiet) : redPacketsPage(page, 'unused', 100, quiet)), offer)
+  newCard((page) => (offer.kind === 'voucher' ? storeVouchersPage(page, '1', quietList) : redPacketsPage(page, 'unused', quietList)), offer)
 
 const terms = ['points', 'value', 'from'] as const
 /** "200" and "200.00" are the same. */

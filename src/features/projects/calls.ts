@@ -1,4 +1,4 @@
-import { foundDone, learn, mapReply, memberRequest, quiet, unheard, type Manner, type Reply, type Side } from '@/common/app'
+import { foundDone, learn, mapReply, memberRequest, quiet, quietList, unheard, type ListManner, type Manner, type Reply, type Side } from '@/common/app'
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
@@ -12,10 +12,10 @@ import { readBidGroups, readFinishedWork, readInstalmentInfo, readProjectRecord,
 /** One action answers all lists of the project area; its `state_type` says which. */
 const listAction = 'publish_order/publishorder_list'
 
-export const projectRows = (page: number, state: string, manner: Manner = {}) =>
+export const projectRows = (page: number, state: string, manner: ListManner = {}) =>
   memberRequest(listAction, { state_type: state }, { page, ...manner, read: readProjectRows(state) })
 
-export const receivedBids = (page: number, manner: Manner = {}) =>
+export const receivedBids = (page: number, manner: ListManner = {}) =>
   memberRequest(listAction, { state_type: 2 }, { page, ...manner, read: readBidGroups })
 
 const banners = { buyer: { action: listAction, state_type: 4 }, seller: { action: 'seller_store_tb_center/index', state_type: 5 } }
@@ -27,7 +27,7 @@ export function projectBanner({ name, request }: Side) {
 
 const hasTask = (state: string, isLike: (task: Task) => unknown) =>
   hasRow(
-    (page) => projectRows(page, state, quiet),
+    (page) => projectRows(page, state, quietList),
     ({ task }) => task && isLike(task),
   )
 
@@ -59,7 +59,7 @@ export const acceptance = {
 
 /** The bid, and whether its store has been chosen already for a project of that name; nothing while that can't be told. */
 async function lookAtBid({ id, store }: Bid): Promise<{ canBeChosen: boolean; hasWork: boolean } | undefined> {
-  const group = await findRow((page) => receivedBids(page, quiet), ({ bids }) => bids.some((bid) => bid.id === id))
+  const group = await findRow((page) => receivedBids(page, quietList), ({ bids }) => bids.some((bid) => bid.id === id))
   if (!group) return undefined
   const hasWork = await hasTask('10', (one) => one.name === group.name && one.store === store)
   if (hasWork === undefined) return undefined

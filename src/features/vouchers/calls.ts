@@ -1,16 +1,15 @@
-import { guestRequest, memberRequest, unheard, type Manner, type Reply } from '@/common/app'
+import { guestRequest, memberRequest, unheard, type ListManner, type Reply } from '@/common/app'
 import { fieldsOf, listOf, textOf } from '@/common/fields'
 import { readCard, readCardDetail, type Card, type CardDetail } from './cards'
 import { readVoucher } from './records'
 
-export type CardsPage = (page: number, state: string, pageSize?: number, manner?: Manner) => Promise<Reply<Card[]>>
+export type CardsPage = (page: number, state: string, manner?: ListManner) => Promise<Reply<Card[]>>
 
 const vouchersOf =
   (action: string): CardsPage =>
-  (page, state, pageSize, manner) =>
+  (page, state, manner) =>
     memberRequest(`member_voucher/${action}`, { voucher_state: state }, {
       page,
-      pageSize,
       ...manner,
       read: listOf('voucher_list', (row) => readCard(row, 'voucher')),
     })
@@ -18,10 +17,9 @@ const vouchersOf =
 export const storeVouchersPage = vouchersOf('voucher_list')
 export const outletVouchersPage = vouchersOf('chain_voucher_list')
 
-export const redPacketsPage: CardsPage = (page, state, pageSize, manner) =>
+export const redPacketsPage: CardsPage = (page, state, manner) =>
   memberRequest('member_redpacket/redpacket_list', { rp_state: state }, {
     page,
-    pageSize,
     ...manner,
     read: listOf('redpacket_list', (row) => readCard(row, 'rpacket')),
   })

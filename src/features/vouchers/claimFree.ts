@@ -1,4 +1,4 @@
-import { memberRequest, quiet, unheard } from '@/common/app'
+import { memberRequest, quietList, unheard } from '@/common/app'
 import { deed } from '@/common/deed'
 import { outletVouchersPage, storeVouchersPage } from './calls'
 import { newCard } from './newCard'
@@ -9,6 +9,6 @@ export const claimFree = (voucher: Voucher, ofOutlet = false) =>
   deed({
     name: `claim of ${ofOutlet ? "an outlet's" : "a store's"} voucher ${voucher.id}`,
     send: () => memberRequest(ofOutlet ? 'chain/get_voucher' : 'member_voucher/voucher_freeex', { tid: voucher.id }, unheard),
-    ...newCard((page) => (ofOutlet ? outletVouchersPage : storeVouchersPage)(page, '1', 100, quiet), voucher),
+    ...newCard((page) => (ofOutlet ? outletVouchersPage : storeVouchersPage)(page, '1', quietList), voucher),
     changes: 'cards',
   })

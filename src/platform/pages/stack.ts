@@ -199,7 +199,7 @@ export function sameTurn(): () => void {
 }
 
 /** Begins the open pages of one kind anew, for another person: nothing that they held, showed or had begun is left. */
-export function renewPages(areMeant: (path: string) => boolean = () => true): void {
+export function renewPages(areMeant: (path: string) => boolean): void {
   if (![...tabPages.values(), ...stack].some(({ path }) => areMeant(path))) return
   turn.value++
   const renewed = (page: OpenPage) => (areMeant(page.path) ? createPage(page.path, { ...page.query }) : page)

@@ -1,4 +1,4 @@
-import { memberRequest, quiet, unheard, type FormFields, type Manner } from '@/common/app'
+import { memberRequest, quietList, unheard, type FormFields, type ListManner } from '@/common/app'
 import { flagOf, listOf, numberOf, textOf, type Fields } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { looseEqual } from '@/common/looseEqual'
@@ -30,13 +30,13 @@ const readShopGoods = (row: Fields) => ({
 })
 export type ShopGoods = ReturnType<typeof readShopGoods>
 
-const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}, manner: Manner = {}) =>
+const page = <Row>(action: string, number: number, read: (row: Fields) => Row, fields: FormFields = {}, manner: ListManner = {}) =>
   memberRequest(action, fields, { ...manner, method: 'GET', page: number, read: listOf('goods_list', read) })
 
 /** What promoters can put into their shops. */
 export const libraryPage = (number: number, filter: FormFields) => page('member_distri/search', number, readLibraryGoods, filter)
 
-export const ownGoodsPage = (number: number, manner?: Manner) => page('member_distri/jfx_goods', number, readShopGoods, {}, manner)
+export const ownGoodsPage = (number: number, manner?: ListManner) => page('member_distri/jfx_goods', number, readShopGoods, {}, manner)
 
 export const addToShop = ({ commonId }: LibraryGoods) =>
   memberRequest('member_distri/jfx_add_goods', { id: commonId }, {
@@ -47,7 +47,7 @@ export const addToShop = ({ commonId }: LibraryGoods) =>
   })
 
 /** The row by which a shop has a goods now: null when there is none, nothing while that can't be told. */
-export const shopGoodsNow = (isMeant: (goods: ShopGoods) => boolean) => findRow((number) => ownGoodsPage(number, quiet), isMeant)
+export const shopGoodsNow = (isMeant: (goods: ShopGoods) => boolean) => findRow((number) => ownGoodsPage(number, quietList), isMeant)
 
 /** Recommends the goods in the shop, or takes that back. */
 export async function setRecommended({ fid }: ShopGoods, wanted: boolean) {

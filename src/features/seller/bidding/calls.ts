@@ -1,4 +1,4 @@
-import { learn, quiet, sellerRequest, unheard, type FormFields, type Manner } from '@/common/app'
+import { learn, quiet, quietList, sellerRequest, unheard, type FormFields, type ListManner } from '@/common/app'
 import { deed } from '@/common/deed'
 import { findRow, hasRow } from '@/common/allRows'
 import { areaFields } from '@/common/area'
@@ -10,13 +10,13 @@ import { readBiddingRows, readBidRecord, readDemandToBidOn, type BidDraft, type 
 const centre = 'seller_store_tb_center'
 
 /** `state` says what of: open demands (1), own bids (2), work under way (3), buyers to evaluate (4). */
-export const biddingRows = (page: number, state: string, manner: Manner = {}) =>
+export const biddingRows = (page: number, state: string, manner: ListManner = {}) =>
   sellerRequest(`${centre}/index`, { state_type: state }, { page, ...manner, read: readBiddingRows(state) })
 
 /** The list keeps what has been reviewed: what isn't in it tells nothing. */
 export async function isBuyerReviewed({ id }: InstalmentNames): Promise<boolean | undefined> {
   const isMeant = ({ names }: { names: InstalmentNames }) => names.id === id
-  const row = await findRow((page) => biddingRows(page, '4', quiet), ({ won }) => won?.instalments.some(isMeant))
+  const row = await findRow((page) => biddingRows(page, '4', quietList), ({ won }) => won?.instalments.some(isMeant))
   return row ? !row.won!.instalments.find(isMeant)!.isToReview : undefined
 }
 
@@ -42,7 +42,7 @@ export function placeBid(id: string, draft: BidDraft, pictures: StoredPicture[])
 }
 
 /** A store has one bid on a demand, and both go by the same id. */
-export const isBidThere = (id: string) => hasRow((page) => biddingRows(page, '2', quiet), (row) => row.id === id)
+export const isBidThere = (id: string) => hasRow((page) => biddingRows(page, '2', quietList), (row) => row.id === id)
 
 export const changeBid = (id: string, draft: BidDraft, { status }: BidRecord) => sellerRequest(`${centre}/mytb_edit`, { status, ...bidFields(id, draft) }, unheard)
 
