@@ -228,6 +228,25 @@ test('goods that cannot be sent to an address are named, and nothing can be orde
   expect(await requests(page, 'member_buy/buy_step2')).toHaveLength(0)
 })
 
+test('a checkout that was left decides nothing for the next one', async ({ page }) => {
+  const outlets = page.getByRole('dialog', { name: '使用自提门店' })
+  const collect = page.getByRole('link', { name: '到店自提' })
+  await page.goto('/m/pages/main/item?goodsid=1401')
+  await collect.click()
+  await outlets.getByPlaceholder('收货人姓名').fill('王林')
+  await outlets.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '配送方式' }).click()
+  await page.getByRole('radio', { name: '快递到家' }).click()
+  await expect(page.getByText('收货地址：')).toBeVisible()
+  await page.goBack()
+  await collect.click()
+  await expect(outlets.getByPlaceholder('收货人姓名')).toHaveValue('张园')
+  await outlets.getByRole('button', { name: '确定' }).click()
+  await submit(page).click()
+  await expect(paySheet(page)).toBeVisible()
+  expect((await newOrders(page))[0]!.receiver).toMatchObject({ name: '张园', address: expect.stringContaining('自提点') })
+})
+
 test('goods are picked up at an outlet and paid there, with an invoice for a company', async ({ page }) => {
   await page.goto('/m/pages/main/buy/buystep?goodsId=1401&buynum=1&ifchain=1&chainId=3')
   const outlets = page.getByRole('dialog', { name: '使用自提门店' })
@@ -336,8 +355,12 @@ test('F-code goods are sold to who knows the code', async ({ page }) => {
 })
 
 test('redeem codes are ordered once for the phone that was typed', async ({ page }) => {
-  await page.goto('/m/pages/main/buy/vrbuystep?goodsId=501&quantity=2')
   const phone = page.getByPlaceholder('输入接收者手机号')
+  // What was typed for another purchase of the same isn't typed for this one.
+  await page.goto('/m/pages/main/buy/vrbuystep?goodsId=501&quantity=1')
+  await expect(phone).toHaveValue('13800000001')
+  await phone.fill('19900000000')
+  await page.goto('/m/pages/main/buy/vrbuystep?goodsId=501&quantity=2')
   await expect(phone).toHaveValue('13800000001')
   await phone.fill('1991234567')
   await submit(page).click()

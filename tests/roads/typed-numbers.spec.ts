@@ -43,8 +43,8 @@ test('a store’s goods goes out with the numbers that were meant, or not at all
   const drafts = () => page.evaluate(() => Object.keys(sessionStorage).filter((name) => name.includes('goods 104')))
   const send = () => button(page, '提交商品').tap()
   const freight = await field('物流费用').inputValue()
-  await field('物流费用').tap()
   await field('商品价格').tap()
+  await field('物流费用').tap()
   expect(await drafts()).toEqual([])
 
   await type8(field('商品价格'))

@@ -27,8 +27,8 @@ export function useCheckout(open: { outlets: () => void; payment: (payNumber: st
   const goods = `${purchase.ifcart ? 'cart lines' : 'goods'} ${purchase.cart_id}`
   const submission = useOrder({ goods, list: '/pages/my/orderlist' })
 
-  /** What the buyer types and chooses. */
-  const draft = useDraft(`order of ${goods}${query.ifchain ? `, outlet ${query.chainId}` : ''}`, () => ({
+  /** What the buyer types and chooses. It decides nothing for a checkout that is opened anew. */
+  const draft = useDraft(`checkout ${page.id}`, () => ({
     receiver: { name: '', phone: '' },
     messages: {} as Record<number, string>,
     addressId: '',

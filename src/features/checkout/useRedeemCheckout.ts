@@ -15,7 +15,7 @@ export function useRedeemCheckout(openPayment: (payNumber: string) => void) {
   const submission = useOrder({ goods: `codes ${goodsId}, ${quantity}`, list: '/pages/my/vrorderlist' })
   const purchase = shallowRef<RedeemPurchase>()
   const state = ref<'confirming' | 'confirmed' | 'failed'>('confirming')
-  const draft = useDraft(`order of codes ${goodsId}`, () => ({ typedPhone: undefined as string | undefined, message: '' }))
+  const draft = useDraft(`checkout ${page.id}`, () => ({ typedPhone: undefined as string | undefined, message: '' }))
   const { typedPhone, message } = toRefs(draft.values)
   /** The member's own until another is typed. */
   const phone = computed({

@@ -6,7 +6,7 @@ import { useDeed } from '@/common/useDeed'
 import { useConfirmation } from '@/features/checkout/useConfirmation'
 import { pointOrdersPage } from '@/features/wallet/calls'
 import { toast } from '@/platform/dialogs'
-import { replacePage } from '@/platform/pages'
+import { replacePage, usePage } from '@/platform/pages'
 import { confirmGifts, exchangeGifts, type GiftConfirmation } from './calls'
 
 const list = '/pages/my/pointorder'
@@ -17,7 +17,7 @@ const termsOf = ({ address, gifts, total }: GiftConfirmation) =>
 
 /** Exchanges what is in the exchange cart, once. */
 export function useGiftOrder() {
-  const draft = useDraft('gift-exchange', () => ({ message: '', addressId: '' }))
+  const draft = useDraft(`gift exchange ${usePage().id}`, () => ({ message: '', addressId: '' }))
 
   const { run, busy, label } = useDeed<unknown, { numbers: string[]; total: string }, { message: string }>({
     // A member has one exchange cart.
