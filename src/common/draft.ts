@@ -23,6 +23,7 @@ const forms = new Set<(place: string, next: object, was?: string) => void>()
  * What a member types into a form, kept until it is sent: phones drop pages while the camera is open, and who doesn't
  * sign in again at once leaves the form. `open` belongs into the page's load: it brings back what this member had typed.
  * What a guest has typed goes along with him when he signs in. A deed takes the whole as its `draft`.
+ * Choices that would decide something on a page opened anew, as those of a checkout would, have their page's id in the `name`.
  * What is typed while another is on its way stays; where that fails, the form that can hold both has them `joined`.
  */
 export function useDraft<Values extends object>(
