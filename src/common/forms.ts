@@ -4,7 +4,7 @@ import { goBack, usePage } from '@/platform/pages'
 import { useSide, type Reply } from './app'
 import { useDraft } from './draft'
 import type { Fields } from './fields'
-import { onTopOf } from './onTopOf'
+import { isSame, onTopOf } from './onTopOf'
 import { useSection, type Section } from './sections'
 import { soon } from './soon'
 
@@ -35,8 +35,7 @@ export function useFormRecord<Data>(ask: () => Promise<Reply<Data>>, kind?: stri
 
 const fieldsIn = (text: string) => JSON.parse(text) as Fields
 
-/** Pictures may have another address in each reply. */
-const factsIn = (data: unknown) => JSON.stringify(data, (name, value: unknown) => (name === 'url' ? undefined : value))
+const isSameText = (one: string, other: string) => isSame(fieldsIn(one), fieldsIn(other))
 
 /**
  * The draft of a form that changes what is `stored`. It ends when it has been sent, or when its writer gives it up. Untouched it
@@ -84,11 +83,11 @@ export function useChanges<Values extends object>(
   /** Whether it can be sent; its writer may have to decide that first. */
   async function compare(wasLeft = false): Promise<boolean> {
     if (now() === outdated) return true
-    if ([values.origin, now()].includes(typed())) {
+    if ([values.origin, now()].some((text) => isSameText(text, typed()))) {
       begin()
       return true
     }
-    const isChanged = values.origin !== now()
+    const isChanged = !isSameText(values.origin, now())
     if (!record || !(wasLeft || isChanged)) return true
     if (!page.shown.value) return false
     decision ??= decide(isChanged).finally(() => (decision = undefined))
@@ -112,15 +111,15 @@ export function useChanges<Values extends object>(
   return {
     values,
     isBlank: draft.isBlank,
-    isTouched: computed(() => typed() !== values.origin),
+    isTouched: computed(() => !isSameText(typed(), values.origin)),
     async isCurrent(): Promise<boolean> {
       if (!record) return true
-      const before = factsIn(record.data)
+      const before = record.data
       await soon(record.load())
       await nextTick()
       if (!side.session.key()) return false
       // Who has left can't be asked, and his form has heard of no change.
-      if (isClosed && factsIn(record.data) !== before) return false
+      if (isClosed && !isSame(record.data, before)) return false
       // Where nothing new could be learnt, what is here counts.
       return compare()
     },

@@ -11,6 +11,14 @@ const confirm = async (page: Page, text: string) => {
   await expect(told).toBeHidden()
 }
 
+/** Deleted is deleted: he is asked first. */
+async function remove(page: Page, name: string): Promise<void> {
+  await row(page, name).getByRole('button', { name: '删除' }).tap()
+  const question = page.getByRole('alertdialog').filter({ hasText: '确定要删除该商品吗' })
+  await question.getByRole('button', { name: '删除' }).tap()
+  await expect(question).toBeHidden()
+}
+
 async function chooseClass(page: Page, ...names: string[]): Promise<void> {
   await button(page, /商品分类/).tap()
   for (const name of names) await button(page, name).tap()
@@ -75,14 +83,20 @@ test('rows that leave the list let none behind them slip by; what is refused sta
 
   await fault(page, { action: 'seller_goods/goods_drop', kind: 'refuse' })
   await row(page, names[0]!).getByRole('button', { name: '删除' }).tap()
+  await button(page, '取消').tap()
+  expect(await requests(page, 'seller_goods/goods_drop')).toHaveLength(0)
+  await remove(page, names[0]!)
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
   await expect(row(page, names[0]!)).toBeVisible()
 
   // It is deleted, though no answer says so.
   await fault(page, { action: 'seller_goods/goods_drop', kind: 'unanswered' })
-  for (const [name, act] of [[names[0]!, '删除'], [names[2]!, '下架'], [names[3]!, '下架']] as const) {
-    await row(page, name).getByRole('button', { name: act }).tap()
-    await confirm(page, `${act}成功`)
+  await remove(page, names[0]!)
+  await confirm(page, '删除成功')
+  await expect(row(page, names[0]!)).toBeHidden()
+  for (const name of [names[2]!, names[3]!]) {
+    await row(page, name).getByRole('button', { name: '下架' }).tap()
+    await confirm(page, '下架成功')
     await expect(row(page, name)).toBeHidden()
   }
   await expect.poll(async () => (await rows.last().hover(), await page.mouse.wheel(0, 4000), rows.count())).toBe(37 - 3)
@@ -164,6 +178,30 @@ test('goods that sell while they are edited raise no question; what was bought d
   }
 })
 
+test('who corrects a word leaves a goods where a colleague has put it meanwhile, unless he chooses that himself', async ({ page, newPhone }) => {
+  const colleague = await newPhone()
+  await openAsSeller(colleague, '/m/pages/seller/goodslist')
+  const name = (await colleague.getByRole('article').first().getAttribute('aria-label'))!
+  for (const [isChosen, g_state] of [[false, '0'], [true, '1']] as const) {
+    await openAsSeller(page, '/m/pages/seller/goodslist')
+    await row(page, name).getByRole('link', { name: '编辑' }).tap()
+    await sum(page, '商品卖点').fill(`秋天满院香${g_state}`)
+    // It stands there already, but now he has said so.
+    if (isChosen) await page.getByRole('radio', { name: '立即发布' }).tap()
+    await row(colleague, name).getByRole('button', { name: '下架' }).tap()
+    await confirm(colleague, '下架成功')
+
+    await button(page, '提交商品').tap()
+    await confirm(page, '商品操作成功')
+    expect((await requests(page, 'seller_goods/goods_edit')).at(-1)!.fields).toMatchObject({ g_jingle: `秋天满院香${g_state}`, g_state })
+    if (isChosen) continue
+    await tabNamed(colleague, '仓库中').tap()
+    await row(colleague, name).getByRole('button', { name: '上架' }).tap()
+    await confirm(colleague, '上架成功')
+    await tabNamed(colleague, '出售中').tap()
+  }
+})
+
 test('a goods that another tab has moved since is really moved again', async ({ page, context }) => {
   await openAsSeller(page, '/m/pages/seller/goodslist')
   const rows = page.getByRole('article')
@@ -186,7 +224,7 @@ test('a goods that another tab has moved since is really moved again', async ({ 
   const next = (await rows.first().getAttribute('aria-label'))!
   await fault(page, { action: 'seller_goods/goods_drop', kind: 'lost' })
   await fault(page, { action: 'seller_goods/goods_info', kind: 'refuse' })
-  await row(page, next).getByRole('button', { name: '删除' }).tap()
+  await remove(page, next)
   await expect(page.getByText(/没有收到回复/)).toBeVisible()
   await expect(row(page, next)).toBeVisible()
 })

@@ -89,6 +89,29 @@ test('classes are picked from three levels, and a new logo goes along once', asy
   await button(page, '保存修改').tap()
   await button(page, '好的').tap()
   expect(await saved(page)).not.toHaveProperty('store_class')
+
+  await button(page, '删除鹅卵石').tap()
+  await button(page, '保存修改').tap()
+  await button(page, '好的').tap()
+  expect(await saved(page)).toMatchObject({ store_class: '', store_class_name: '' })
+})
+
+test('a saved profile is known without a reply, and services in another order are no change', async ({ page }) => {
+  let isTurned = false
+  await page.route(/zeb=storeinfo/, async (route) => {
+    const response = await route.fetch()
+    const body = (await response.json()) as { datas: { store_info: Record<'service_list' | 'tag_list', unknown[]> } }
+    const { service_list, tag_list } = body.datas.store_info
+    if (isTurned) [service_list, tag_list].forEach((list) => list.reverse())
+    await route.fulfill({ response, json: body })
+  })
+  await openAsSeller(page, '/m/pages/seller/account', '一方庭院设计')
+  await page.getByRole('textbox', { name: 'QQ' }).fill('12345')
+  isTurned = true
+  await fault(page, { action: 'seller_store/store_edit', kind: 'unanswered' })
+  await button(page, '保存修改').tap()
+  await expect(page.getByRole('alertdialog')).toContainText('修改店铺资料成功')
+  expect(await requests(page, 'seller_store/store_edit')).toHaveLength(1)
 })
 
 test('a profile that did not load cannot be saved, and what was typed outlives a reload', async ({ page }) => {

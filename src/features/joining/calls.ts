@@ -30,8 +30,6 @@ export function sendApplication(role: string, draft: JoiningDraft, licence?: Fil
     sc_id: draft.storeClassId,
     jiaose_type: role,
     join_type: draft.isCompany ? 2 : 1,
-    store_class: '',
-    store_class_name: '',
     ...classFields(draft.picks),
   }
   const action = 'join/join_save'

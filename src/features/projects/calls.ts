@@ -2,7 +2,7 @@ import { foundDone, learn, mapReply, memberRequest, quiet, quietList, unheard, t
 import { recordChanged } from '@/common/changes'
 import { deed } from '@/common/deed'
 import { fieldsOf, isGiven, textOf } from '@/common/fields'
-import { isSame } from '@/common/onTopOf'
+import { isStored } from '@/common/onTopOf'
 import { findRow, hasRow } from '@/common/allRows'
 import { areaFields } from '@/common/area'
 import type { StoredPicture } from '@/components/form/PictureField.vue'
@@ -113,7 +113,7 @@ export const saveProject = (id: string, type: string, draft: ProjectDraft) =>
   )
 
 export const isProjectSaved = (id: string, draft: ProjectDraft) =>
-  learn(loadProject(id), (now) => Object.entries(now.draft).every(([name, value]) => isSame(draft[name as keyof ProjectDraft], value)))
+  learn(loadProject(id), (now) => isStored(now.draft, draft))
 
 export const instalmentInfo = (names: InstalmentNames, manner?: Manner) =>
   memberRequest('publish_member_orderpayment/publish_orderinfo', { ...names }, { ...manner, read: readInstalmentInfo })

@@ -18,8 +18,8 @@ export const classesBelow = ({ name, request }: Side, id: string) =>
     read: (datas) => readClasses(fieldsOf(datas).list),
   })
 
-/** The picks as forms send them. Without one the fields are left out, so that nothing takes away what the store had. */
+/** The picks as forms send them. */
 export function classFields(picks: readonly ClassPick[]): FormFields {
   const encoded = (field: keyof ProductClass) => picks.map((classes) => `${classes.map((one) => one[field]).join(',')}|`).join('')
-  return picks.length ? { store_class: encoded('id'), store_class_name: encoded('name') } : {}
+  return { store_class: encoded('id'), store_class_name: encoded('name') }
 }

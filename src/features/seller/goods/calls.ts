@@ -2,7 +2,8 @@ import { mapReply, quiet, quietList, sellerRequest, unheard, type ListManner, ty
 import { fieldsOf, listOf, rowsOf, textOf } from '@/common/fields'
 import { findRow } from '@/common/allRows'
 import { newRow } from '@/common/newRow'
-import { goodsFields, isSameGoods, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
+import { soon } from '@/common/soon'
+import { goodsFields, isOnSaleBy, isSameGoods, readGoods, readOwn, readPictures, type GoodsDraft, type OwnGoods } from './records'
 
 /** "" on sale, "offline" in the warehouse, "lockup" banned, "wait_verify" waiting for the platform. */
 export const ownGoodsPage = (page: number, goods_type: string, manner: ListManner = {}) =>
@@ -24,14 +25,21 @@ const ask = <Data>(action: string, id: string, read: (datas: unknown) => Data) =
   sellerRequest(`seller_goods/${action}`, { goods_commonid: id }, { ...quiet, read })
 
 /**
- * A goods with its pictures, as its form has them. Its record may not tell whether it is on sale: then the `state` of its list
- * counts. Where the pictures are refused those from `before` do.
+ * A goods with its pictures, as its form has them. Its record may not tell whether it is on sale: then the `state` of the list it
+ * was opened from counts, and whenever it is loaded again how the lists have it now. What can't be learnt stays as `before`.
  */
 export async function goodsToEdit(id: string, state?: string, before?: GoodsDraft): Promise<Reply<GoodsDraft>> {
-  const [goods, pictures] = await Promise.all([ask('goods_info', id, (datas) => readGoods(datas, state)), ask('goods_image_info', id, readPictures)])
+  const [goods, pictures, listed] = await Promise.all([
+    ask('goods_info', id, readGoods),
+    ask('goods_image_info', id, readPictures),
+    // A form that is to be sent waits a little longer than this for all of it.
+    before && soon(ownGoods(id), 1500),
+  ])
   if (goods.ok && pictures.outcome !== 'refused' && !pictures.ok) return pictures
   return mapReply(goods, (draft) => ({
     ...draft,
+    // Who corrects a word doesn't mean to put it on sale.
+    isOnSale: draft.isOnSale ?? isOnSaleBy(listed?.state) ?? before?.isOnSale ?? state !== '0',
     pictures: pictures.ok ? pictures.datas : (before?.pictures ?? []),
     arePicturesKnown: pictures.ok || Boolean(before?.arePicturesKnown),
   }))
@@ -42,8 +50,7 @@ export async function isEdited(id: string, sent: GoodsDraft): Promise<boolean | 
   const [now, listed] = await Promise.all([goodsToEdit(id), ownGoods(id)])
   if (!now.ok || !listed) return undefined
   // While the platform looks at it, it stands in neither place.
-  const isElsewhere = listed.state === (sent.isOnSale ? '0' : '1')
-  return isSameGoods(sent, now.datas) && !isElsewhere && (sent.isRecommended === now.datas.isRecommended || undefined)
+  return isSameGoods(sent, { ...now.datas, isOnSale: isOnSaleBy(listed.state) ?? sent.isOnSale })
 }
 
 export const saveGoods = (draft: GoodsDraft, id?: string) =>

@@ -82,7 +82,10 @@ export const blankGoods = (): GoodsDraft => ({
   unseen,
 })
 
-export function readGoods(datas: unknown, state = ''): Omit<GoodsDraft, 'pictures' | 'arePicturesKnown'> {
+/** Nothing while it stands in neither place, or that isn't told. */
+export const isOnSaleBy = (state: unknown) => new Map([['0', false], ['1', true]]).get(textOf(state))
+
+export function readGoods(datas: unknown): Omit<GoodsDraft, 'pictures' | 'arePicturesKnown' | 'isOnSale'> & { isOnSale?: boolean } {
   const goods = neededFields(fieldsOf(datas).goodscommon_info)
   return {
     texts: textsBy((name) => {
@@ -91,8 +94,7 @@ export function readGoods(datas: unknown, state = ''): Omit<GoodsDraft, 'picture
       return words.includes(name) ? text : (readTyped(text) ?? text)
     }),
     goodsClass: { id: textOf(goods.gc_id), path: textOf(goods.gc_name).replaceAll('&amp;gt;', '>').replaceAll('&gt;', '>') },
-    // Who corrects a word doesn't mean to put it on sale.
-    isOnSale: (textOf(goods.goods_state) || state) !== '0',
+    isOnSale: isOnSaleBy(goods.goods_state),
     isRecommended: flagOf(goods.g_commend ?? goods.goods_commend),
     unseen: unseenOf(goods),
   }
@@ -112,10 +114,15 @@ export const goodsFields = ({ texts, goodsClass, pictures, arePicturesKnown, isO
   ...unseen,
 })
 
-/** Whether the back end has what was sent; amounts may be written otherwise. */
-export const isSameGoods = (sent: GoodsDraft, stored: GoodsDraft): boolean =>
-  (Object.keys(textNames) as TextName[]).every(
-    (name) => sent.texts[name] === stored.texts[name] || (!words.includes(name) && Number(sent.texts[name]) === Number(stored.texts[name])),
-  ) &&
-  sent.goodsClass.id === stored.goodsClass.id &&
-  (!stored.arePicturesKnown || sent.pictures.map(({ name }) => name).join() === stored.pictures.map(({ name }) => name).join())
+/** They follow from other fields, or no form changes them: the back end may write them in its own way. */
+const uncompared = ['cate_name', 'g_discount', ...Object.keys(unseen)]
+
+/** Whether the back end has what was sent; nothing where only that differs which it may not tell. Numbers may be written otherwise. */
+export function isSameGoods(sent: GoodsDraft, stored: GoodsDraft): boolean | undefined {
+  const now = goodsFields(stored)
+  const isKept = (name: string, value: unknown) =>
+    String(value).trim() === String(now[name]).trim() || (!(words as string[]).includes(name) && Number(value) === Number(now[name]))
+  const changed = Object.entries(goodsFields(sent)).flatMap(([name, value]) => (uncompared.includes(name) || isKept(name, value) ? [] : name))
+  if (!changed.length) return true
+  return changed.every((name) => name === 'g_commend' || now[name] === undefined) ? undefined : false
+}

@@ -1,9 +1,9 @@
 import { learn, quiet, sellerRequest, sellerUpload, unheard, type FormFields, type Reply } from '@/common/app'
 import { deed } from '@/common/deed'
 import { fieldsOf } from '@/common/fields'
-import { isSame } from '@/common/onTopOf'
+import { isStored } from '@/common/onTopOf'
 import { byNumber } from '@/common/status'
-import { profileFields, readProfile, type ProfileDraft } from './records'
+import { readProfile, type ProfileDraft } from './records'
 
 export const loadProfile = () => sellerRequest('seller_store/storeinfo', {}, { method: 'GET', ...quiet, read: readProfile })
 
@@ -15,7 +15,7 @@ export async function saveProfile(fields: FormFields, logo?: File): Promise<Repl
   return byNumber({ ...reply, datas: fieldsOf(reply.body).datas }, '保存失败，请稍后重试')
 }
 
-export const isProfileSaved = (draft: ProfileDraft) => learn(loadProfile(), (now) => isSame(profileFields(now.draft), profileFields(draft)))
+export const isProfileSaved = (draft: ProfileDraft) => learn(loadProfile(), (now) => isStored(now.draft, draft))
 
 /** The two lists of pictures with captions. */
 export const photoLists = {
