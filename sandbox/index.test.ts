@@ -28,7 +28,7 @@ async function post(action: string, fields: Record<string, string>, world = 'one
   })
   return (await reply.json()) as Envelope
 }
-const signIn = async () => (await post('login', { username: '13800000001', password: 'garden123' })).datas
+const signIn = async (world?: string) => (await post('login', { username: '13800000001', password: 'garden123' }, world)).datas
 const cartCount = (key: string, world?: string) => post('member_cart/cart_count', { key }, world)
 const fault = (fault: object) =>
   fetch(`${root}/sandbox/faults`, { method: 'POST', body: JSON.stringify(fault), headers: { cookie: 'sandbox-world=one' } })
@@ -59,6 +59,24 @@ test('faults meet as many requests as they were set for', async () => {
   expect(errors).toEqual(['稍后再试', '稍后再试', undefined])
   await fault({ action: '*', kind: 'lost' })
   await expect(cartCount(key)).rejects.toThrow()
+})
+
+test.each([
+  ['member_fund/pd_add', { amount: '12' }, 'member_fund/pdrechargelist'],
+  ['member_fund/pd_out', { amount: '12', bankname: '支付宝', bankno: '1', password: '123456' }, 'member_fund/pdcashlist'],
+  ['publish/fabu', { title: '修剪竹林', phone: '13800000001' }, 'publish_order/publishorder_list'],
+  ['member_address/address_add', { true_name: '张园', address: '竹林路1号', area_id: '330106' }, 'member_address/address_list'],
+])('%s: people who try the product find it on top of its list, roads have to look for it', async (action, fields, list) => {
+  for (const [world, isOnTop] of [['', true], ['road', false]] as const) {
+    const { key } = await signIn(world)
+    const firstRow = async () => {
+      const [rows] = Object.values((await post(list, { key, state_type: '1' }, world)).datas as object) as unknown[][]
+      return JSON.stringify(rows![0])
+    }
+    const before = await firstRow()
+    expect((await post(action, { key, ...fields }, world)).datas?.error).toBeUndefined()
+    expect((await firstRow()) !== before).toBe(isOnTop)
+  }
 })
 
 test('pages of a list', () => {

@@ -134,6 +134,9 @@ export function createWorld() {
 const worlds = new Map<string, World>()
 const most = 50
 
+/** The world of `npm start`, which people try by hand. All others are those of roads. */
+export const isShared = (world: World): boolean => world === worlds.get('')
+
 /** The world that a browser asks for by its cookie; without one everybody shares the same. */
 export function worldOf(cookies: string | undefined): World {
   const name = /(?:^|;\s*)sandbox-world=([^;]*)/.exec(cookies ?? '')?.[1] ?? ''

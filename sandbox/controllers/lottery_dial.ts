@@ -2,6 +2,7 @@ import { refuse, type Call, type Controller } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
 import { book } from '../rows/ledger'
 import { dialPicture, pointerPicture } from '../rows/lotteries'
+import { latestFirst } from '../rows/sorting'
 import type { Lottery, Member } from '../records'
 
 const lotteryOf = ({ world, data }: Call): Lottery => rowOf(world.lotteries, data.lot_id, '抽奖活动不存在')
@@ -14,7 +15,7 @@ export default {
     const lottery = lotteryOf(call)
     return {
       dial_info: { lot_dial_bg: dialPicture(lottery), lot_dial_pointer: pointerPicture, prize_size: lottery.prizes.length },
-      prize_list: world.draws
+      prize_list: latestFirst(world, world.draws)
         .filter(({ lotteryId, sector }) => lotteryId === lottery.id && lottery.prizes[sector]!.points)
         .map(({ memberId, sector }) => ({ member_name: rowOf(world.members, memberId).name, prize_info: lottery.prizes[sector]!.text })),
       dail_qua: visitor ? String(lottery.chances - drawsOf(call, lottery, visitor).length) : '0',

@@ -11,6 +11,7 @@ import { balanceOf, entriesOf } from '../rows/ledger'
 import { checkPayPassword } from '../rows/orders/payments'
 import { billRow, earnedBy, earnedOrderRow, isBilled, promoterOf } from '../rows/promoters'
 import { addToShop, goodsOfShop, shopGoodsRow, shopOwner } from '../rows/shops'
+import { latestFirst } from '../rows/sorting'
 
 function answerPage<Row>(name: string, rows: Row[], { data }: Call, row: (one: Row) => object, more = {}) {
   const { rows: wanted, more: ends } = page(rows, data)
@@ -89,7 +90,7 @@ export default {
     checkPayPassword(call.member, call.data.pay_pwd)
     fileCashOut(call.world, call.member, { from: 'commission', amount, bank, account, holder })
   },
-  jfx_cash: (call) => answerPage('cash_list', cashOutsOf(call.world, call.member, 'commission').toReversed(), call, cashOutRow, figures(call)),
+  jfx_cash: (call) => answerPage('cash_list', latestFirst(call.world, cashOutsOf(call.world, call.member, 'commission').toReversed()), call, cashOutRow, figures(call)),
   cash_info: ({ world, member, data }) => cashOutDetail(cashOutsOf(world, member, 'commission').find(({ id }) => id === Number(data.tradc_id)) ?? refuse('提现单不存在')),
 
   search(call) {
@@ -117,7 +118,7 @@ export default {
   },
 
   jfx_goods: (call) =>
-    answerPage('goods_list', goodsOfShop(call.world, ownShop(call)).toReversed(), call, (one) =>
+    answerPage('goods_list', latestFirst(call.world, goodsOfShop(call.world, ownShop(call)).toReversed()), call, (one) =>
       only(shopGoodsRow(call.world, one), ...goodsFields, 'jfx_id', 'member_id', 'jfx_goods_up'),
     ),
   recommentd_goods(call) {

@@ -7,7 +7,7 @@ import { yuan } from '../rows/amounts'
 import { amountOf, cashOutsOf, cashOutStates, fileCashOut } from '../rows/cashOuts'
 import { timeText } from '../rows/dates'
 import { book, entriesOf } from '../rows/ledger'
-import { waitingFirst } from '../rows/sorting'
+import { latestFirst, waitingFirst } from '../rows/sorting'
 import { checkPayPassword, forAlipay, forWeChat, paymentList } from '../rows/orders/payments'
 
 function answerPage<Row>(name: string, rows: Row[], { data }: Call, row: (one: Row) => object) {
@@ -16,7 +16,7 @@ function answerPage<Row>(name: string, rows: Row[], { data }: Call, row: (one: R
 }
 
 const ownRecharges = ({ world, member }: Call): Recharge[] =>
-  world.recharges.filter(({ memberId }) => memberId === member.id).sort(waitingFirst(({ isPaid }) => !isPaid))
+  latestFirst(world, world.recharges.filter(({ memberId }) => memberId === member.id).sort(waitingFirst(({ isPaid }) => !isPaid)))
 
 function rechargeOf({ world, member, data }: Call): Recharge {
   return world.recharges.find(({ number, memberId }) => number === data.pay_sn && memberId === member.id) ?? refuse('充值单不存在')
@@ -83,7 +83,7 @@ export default {
     fileCashOut(world, member, { from: 'deposit', amount, bank: data.bankname, account: data.bankno, holder: data.bankuser ?? '' })
   },
 
-  pdcashlist: (call) => answerPage('list', cashOutsOf(call.world, call.member, 'deposit'), call, cashOutRow),
+  pdcashlist: (call) => answerPage('list', latestFirst(call.world, cashOutsOf(call.world, call.member, 'deposit')), call, cashOutRow),
 
   pdcashinfo({ world, member, data }) {
     const cashOut = cashOutsOf(world, member, 'deposit').find(({ id }) => id === Number(data.pdc_id))

@@ -2,6 +2,7 @@ import { promoterGroup } from '../data/promoters'
 import { list, page, refuse, type Controller } from '../frame/controller'
 import type { Promoter } from '../records'
 import { membersBelow, promoterOf } from '../rows/promoters'
+import { latestFirst } from '../rows/sorting'
 
 /** The numbers by which the client knows them; 0 for who isn't a promoter. */
 const states: Record<Promoter['state'], number> = { waiting: 1, approved: 2, refused: 3, dismissed: 4 }
@@ -38,7 +39,7 @@ export default {
   },
 
   new_member({ world, member, data }) {
-    const { rows, more } = page(membersBelow(world, member, Number(data.state)), data)
+    const { rows, more } = page(latestFirst(world, membersBelow(world, member, Number(data.state))), data)
     return list({ list: rows.map(({ id, name }) => ({ member_id: id, member_name: name })) }, more)
   },
 } satisfies Controller

@@ -1,13 +1,13 @@
 import { refuse, type Controller } from '../frame/controller'
 import { nextId } from '../frame/lookup'
+import { latestFirst } from '../rows/sorting'
 
 const contents = ['明细', '园林材料', '苗木花卉', '办公用品']
 
 export default {
   invoice_content_list: () => ({ invoice_content_list: contents }),
   invoice_list: ({ world, member }) => ({
-    invoice_list: world.invoices
-      .filter((one) => one.memberId === member.id)
+    invoice_list: latestFirst(world, world.invoices.filter((one) => one.memberId === member.id))
       .map(({ id, title, code, content }) => ({ inv_id: id, inv_title: title, inv_code: code, inv_content: content })),
   }),
   invoice_add({ world, member, data }) {

@@ -6,6 +6,7 @@ import { addressRow } from '../rows/addresses'
 import { timeText } from '../rows/dates'
 import { book, entriesOf } from '../rows/ledger'
 import { exchangeRedPacket, exchangeVoucher, giftLinesOf, pointsOfCart, pointsOfLine } from '../rows/pointsMall'
+import { latestFirst } from '../rows/sorting'
 
 const ownLine = ({ world, member }: Call, id: string | undefined) => rowOf(giftLinesOf(world, member), id, '该礼品已不在兑换车中')
 
@@ -27,7 +28,7 @@ export default {
   },
 
   point_order({ world, member, data }) {
-    const own = world.pointOrders.filter(({ memberId }) => memberId === member.id)
+    const own = latestFirst(world, world.pointOrders.filter(({ memberId }) => memberId === member.id))
     const { rows, more } = page(own, data)
     const orders = rows.map((order) => ({
       point_ordersn: order.number,
@@ -55,7 +56,7 @@ export default {
     world.giftCart.push({ id: nextId(world.giftCart), memberId: member.id, giftId: gift.id, quantity: 1 })
   },
   prod_cart: ({ world, member }) => ({
-    cart_list: giftLinesOf(world, member).map((line) => {
+    cart_list: latestFirst(world, giftLinesOf(world, member)).map((line) => {
       const { name, picture, points } = rowOf(world.gifts, line.giftId)
       return {
         pcart_id: String(line.id),

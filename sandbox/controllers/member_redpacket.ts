@@ -1,5 +1,6 @@
 import { list, page, type Controller } from '../frame/controller'
 import { nextId, rowOf } from '../frame/lookup'
+import { latestFirst } from '../rows/sorting'
 import { cardState, redPacketDetail, redPacketRow, takeCardCode } from '../rows/vouchers'
 
 const states = new Map([['unused', 1], ['used', 2], ['expire', 3]])
@@ -8,7 +9,7 @@ export default {
   redpacket_list({ world, member, data }) {
     const wanted = states.get(data.rp_state ?? '')
     const own = world.redPackets.filter((packet) => packet.memberId === member.id && cardState(packet, packet.endsAt) === wanted)
-    const { rows, more } = page(own, data)
+    const { rows, more } = page(latestFirst(world, own), data)
     return list({ redpacket_list: rows.map(redPacketRow) }, more)
   },
   redpacket_info({ world, member, data }) {

@@ -1,5 +1,6 @@
 import { list, page, type Call, type Controller } from '../frame/controller'
 import { rowOf } from '../frame/lookup'
+import { latestFirst } from '../rows/sorting'
 import { cardState, claimVoucher, giveVoucher, takeCardCode, voucherDetail, voucherRow } from '../rows/vouchers'
 
 /** The member's vouchers of one state: those of outlets, or those of stores. */
@@ -8,7 +9,7 @@ function ownVouchers({ world, member, data }: Call, ofOutlets: boolean) {
     const { endsAt, outletId } = rowOf(world.voucherTemplates, voucher.templateId)
     return voucher.memberId === member.id && Boolean(outletId) === ofOutlets && cardState(voucher, endsAt) === Number(data.voucher_state)
   })
-  const { rows, more } = page(found, data)
+  const { rows, more } = page(latestFirst(world, found), data)
   return list({ voucher_list: rows.map((voucher) => voucherRow(world, voucher)) }, more)
 }
 

@@ -3,6 +3,7 @@ import { nextId, rowOf } from '../frame/lookup'
 import type { Address, SenderAddress } from '../records'
 import type { World } from '../world'
 import { areaText } from './regions'
+import { latestFirst } from './sorting'
 
 type Row = Omit<Address, 'memberId'>
 
@@ -56,7 +57,7 @@ export function addressActions<Owned extends Row>(book: Book<Owned>) {
 
   return {
     address_list(call) {
-      const all = own(call)
+      const all = latestFirst(call.world, own(call))
       // A checkout asks for all of them at once.
       const { rows, more } = page(all, { page: String(all.length), ...call.data })
       return list({ address_list: rows.map((one) => addressRow(call.world, one, book)) }, more)

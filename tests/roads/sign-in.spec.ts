@@ -121,6 +121,12 @@ test('recovers a password, with a refused and an accepted second SMS', async ({ 
   await field(page, '请输入动态码').fill(await latestSms(page, '13800000001'))
   await button(page, '下一步').click()
   await field(page, '请输入密码').fill('forgotten-no-more')
+  // Whatever refuses the new password after a lost reply doesn't say that it isn't set.
+  await fault(page, { action: 'connect/find_password', kind: 'unanswered' })
+  await fault(page, { action: 'login/index', kind: 'refuse', text: '登录太频繁' })
+  await button(page, '确定').click()
+  await expect(page.getByText('可能已经成功')).toBeVisible()
+  await button(page, '留在本页').click()
   await button(page, '确定').click()
   await expect(page).toHaveURL(/\/m\/pages\/index$/)
   expect(await stored(page, 'username')).toBe('园艺小张')

@@ -3,6 +3,7 @@ import { refuse, type Call } from '../../frame/controller'
 import { nextId } from '../../frame/lookup'
 import type { Goods, SellerStep } from '../../records'
 import type { World } from '../../world'
+import { latestFirst } from '../sorting'
 
 /** What a store writes of a goods. Prices are in cents, pictures are addresses, the first one the main one. */
 export interface GoodsWords {
@@ -17,9 +18,12 @@ export interface GoodsWords {
   pictures: string[]
 }
 
-/** The goods of the seller's store that stand where `away` says, on sale without it; the latest last. */
+/** The goods of the seller's store that stand where `away` says, on sale without it. */
 export const goodsOfSeller = ({ world, seller }: Call, away?: Goods['away']): Goods[] =>
-  world.goods.filter((goods) => goods.storeId === seller.storeId && goods.away === away).sort((one, other) => one.addedAt - other.addedAt || one.id - other.id)
+  latestFirst(
+    world,
+    world.goods.filter((goods) => goods.storeId === seller.storeId && goods.away === away).sort((one, other) => one.addedAt - other.addedAt || one.id - other.id),
+  )
 
 /** The goods that a field with `goods_commonid` means: the client calls a goods so, and its variants `goods_id`. */
 export const sellersGoods = ({ world, seller }: Call, commonId: string | undefined): Goods =>

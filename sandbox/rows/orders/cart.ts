@@ -4,6 +4,7 @@ import type { World } from '../../world'
 import { yuan } from '../amounts'
 import { exchangeDetails } from './exchange'
 import { boughtRow, giftRows, goodsOf, offerOf, priceOf } from '../goods/goods'
+import { latestFirst } from '../sorting'
 import { fullGiftRow } from '../stores'
 import { freeVouchers, voucherTemplateRow } from '../vouchers'
 
@@ -56,7 +57,7 @@ function storeRow(world: World, store: Store, lines: CartLine[]) {
 }
 
 export function cartList(world: World, member: Member) {
-  const lines = cartOf(world, member)
+  const lines = latestFirst(world, cartOf(world, member))
   const storeOf = ({ variantId }: CartLine) => goodsOf(world, variantId).storeId
   const storeIds = [...new Set(lines.map(storeOf))]
   const groups = storeIds.map((id) => storeRow(world, rowOf(world.stores, id), lines.filter((line) => storeOf(line) === id)))

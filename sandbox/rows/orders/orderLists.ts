@@ -4,6 +4,7 @@ import type { Order } from '../../records'
 import type { World } from '../../world'
 import { yuan } from '../amounts'
 import { boughtRow, goodsOf } from '../goods/goods'
+import { latestFirst } from '../sorting'
 import { dueFor } from './payments'
 import { isRedeemed } from './orders'
 import { orderFilters, orderFlags, redeemFlags, stateText } from './orderStates'
@@ -19,9 +20,9 @@ function listed({ world, data }: Call, orders: Order[], redeemed: boolean): Orde
 const ownOrders = (call: Call, redeemed: boolean): Order[] =>
   listed(call, call.world.orders.filter(({ memberId, removed }) => memberId === call.member.id && !removed), redeemed)
 
-/** What was ordered at the seller's store, the latest last. */
+/** What was ordered at the seller's store. */
 export const storeOrders = (call: Call, redeemed: boolean): Order[] =>
-  listed(call, call.world.orders.filter(({ storeId }) => storeId === call.seller.storeId), redeemed).reverse()
+  latestFirst(call.world, listed(call, call.world.orders.filter(({ storeId }) => storeId === call.seller.storeId), redeemed).reverse())
 
 /** What a store reads of the goods that were bought; each of its pages knows their picture by another name. */
 export const soldLines = (world: World, order: Order, picture: string) =>

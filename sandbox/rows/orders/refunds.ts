@@ -11,6 +11,7 @@ import { yuan } from '../amounts'
 import { timeText } from '../dates'
 import { boughtRow } from '../goods/goods'
 import { balanceOf, book } from '../ledger'
+import { latestFirst } from '../sorting'
 import { closeOrder, finishOrder, isLocked } from './orders'
 
 /** A refund or a return of this line may be asked for. */
@@ -53,7 +54,10 @@ export function fileRefund({ world, data }: Call, order: Order, wish: Wish): voi
 
 /** The member's refunds, or returns, of goods. Redeem codes tell of theirs by themselves. */
 export const ownRefunds = ({ world, member }: Call, isReturn: boolean): Refund[] =>
-  world.refunds.filter((refund) => refund.isReturn === isReturn && refund.lineIds.length && rowOf(world.orders, refund.orderId).memberId === member.id)
+  latestFirst(
+    world,
+    world.refunds.filter((refund) => refund.isReturn === isReturn && refund.lineIds.length && rowOf(world.orders, refund.orderId).memberId === member.id),
+  )
 
 /** What lists show of the goods. */
 export function goodsRow(world: World, { variantId, quantity, price }: OrderLine) {

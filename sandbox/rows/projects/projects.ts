@@ -4,12 +4,14 @@ import { refuse, type Call, type Fields } from '../../frame/controller'
 import { nextId, rowOf } from '../../frame/lookup'
 import type { SellerStep } from '../../records'
 import type { World } from '../../world'
+import { latestFirst } from '../sorting'
 
 /** How a project goes on: what the buyer does through the client, and what platform and stores do at the sandbox's desk. */
 
 export const bidsOn = (world: World, demand: Demand): Bid[] => world.bids.filter((bid) => bid.demandId === demand.id)
 
-export const ownProjects = ({ world, member }: Call): Demand[] => world.demands.filter(({ memberId }) => memberId === member.id)
+export const ownProjects = ({ world, member }: Call): Demand[] =>
+  latestFirst(world, world.demands.filter(({ memberId }) => memberId === member.id))
 
 export const planText = ({ terms }: Bid): string => planOf(terms).map(({ name }) => name).join('+')
 
@@ -84,7 +86,7 @@ export function placeBid(world: World, demand: Demand, storeId: number, offer: O
 
 /** A store's bids on demands in these states; an `id` from the client's bid pages is the demand's. */
 export const bidsOfStore = (world: World, storeId: number, ...states: Demand['state'][]): Bid[] =>
-  world.bids.filter((bid) => bid.storeId === storeId && states.includes(rowOf(world.demands, bid.demandId).state))
+  latestFirst(world, world.bids.filter((bid) => bid.storeId === storeId && states.includes(rowOf(world.demands, bid.demandId).state)))
 
 function bidFor(world: World, demand: Demand): void {
   const taken = new Set(bidsOn(world, demand).map(({ storeId }) => storeId))
