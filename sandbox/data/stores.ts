@@ -101,7 +101,7 @@ export const stores = (goods: readonly Goods[]): Store[] =>
         isProvider
           ? [[pictureAddress('villa', id), ''], [pictureAddress('park', id), ''], [pictureAddress('courtyard', id), '']]
           : first
-            ? [[pictureAddress('banner', id + 3), `/pages/main/item?goodsid=${first.id}01`], [pictureAddress('banner', id + 5), 'https://example.com/garden']]
+            ? [[pictureAddress('storeslide', id + 3), `/pages/main/item?goodsid=${first.id}01`], [pictureAddress('storeslide', id + 5), 'https://example.com/garden']]
             : [],
       ),
       certificates: photos('licence', id, ['营业执照', '园林绿化资质', '安全生产许可证']),

@@ -41,7 +41,7 @@ export function sendFile(world: World, room: string, name: string, request: Inco
 }
 
 const isKind = (kind: string): kind is Kind => Object.hasOwn(kinds, kind)
-const frames: Partial<Record<Kind, [width: number, height: number]>> = { banner: [750, 366], campaign: [750, 520], view: [750, 366], video: [750, 422] }
+const frames: Partial<Record<Kind, [width: number, height: number]>> = { banner: [750, 366], campaign: [750, 520], storeslide: [480, 290], view: [750, 366], video: [750, 422] }
 
 /** Nothing for text that does not decode. */
 function decoded(text: string): string {

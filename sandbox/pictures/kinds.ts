@@ -51,6 +51,7 @@ export const kinds = {
   swing: '秋千',
   banner: '横幅风景',
   campaign: '活动头图',
+  storeslide: '店铺幻灯片',
   view: '无字横幅',
   villa: '别墅花园',
   park: '公园',

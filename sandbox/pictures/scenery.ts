@@ -389,4 +389,4 @@ const site: Scene = (sketch, w, h) => {
   )
 }
 
-export const scenery = { villa, park, courtyard, roofgarden, street, lake, banner: announced(0.49), campaign: announced(0.24), view, team, site }
+export const scenery = { villa, park, courtyard, roofgarden, street, lake, banner: announced(0.49), campaign: announced(0.24), storeslide: announced(0.49), view, team, site }

@@ -1,7 +1,7 @@
 import { toCanvas } from 'qrcode'
 import { loadPicture } from '@/platform/pictures'
 
-/** One thing on a poster; lengths are in px of the canvas. What it holds decides what is drawn: text, picture, code or border. */
+/** One thing on a poster; lengths are in px of the canvas. What it holds decides what is drawn: text, gradient, picture, code or border. */
 interface PosterElement {
   left?: number
   top?: number
@@ -19,6 +19,9 @@ interface PosterElement {
   bold?: boolean
   /** With "center" `left` is the middle, with "right" the right edge. */
   align?: 'left' | 'center' | 'right'
+
+  /** Two colours, from corner to corner. */
+  gradient?: [string, string]
 
   /** Address of a picture; one from another site must allow its use. */
   url?: string
@@ -73,6 +76,12 @@ async function drawElement(context: CanvasRenderingContext2D, element: PosterEle
   if (element.text) return drawText(context, element, element.text)
   const { left = 0, top = 0, bottom, width = 0, height = 0, borderWidth = 0 } = element
   const y = bottom === undefined ? top : context.canvas.height - bottom - height
+  if (element.gradient) {
+    const fill = context.createLinearGradient(left, y, left + width, y + height)
+    element.gradient.forEach((color, place) => fill.addColorStop(place, color))
+    context.fillStyle = fill
+    context.fillRect(left, y, width, height)
+  }
   if (element.url) {
     drawPicture(context, await loadPicture(element.url), left, y, width, height)
   }

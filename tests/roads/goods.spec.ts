@@ -1,9 +1,16 @@
 import jsqr from 'jsqr'
-import { button, expect, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
+import { atRest, button, expect, openAsMember, paySheet, purchaseSheet, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 const openGoods = (page: Page, id: number) => page.goto(`/m/pages/main/item?goodsid=${id}`)
 const chosen = (page: Page) => page.getByRole('button', { name: /^已选/ })
+const delivery = (page: Page) => page.getByRole('button', { name: /^送至/ })
+async function deliverTo(page: Page, province: string): Promise<void> {
+  await delivery(page).click()
+  const regions = page.getByRole('dialog', { name: '选择地区' })
+  await regions.getByRole('listbox', { name: '省份' }).getByRole('option', { name: province }).click()
+  await regions.getByRole('button', { name: '确定', disabled: false }).click()
+}
 const closeSheet = (page: Page) => purchaseSheet(page).getByRole('button', { name: '关闭' }).click()
 
 /** Makes the poster and reads its QR code. */
@@ -94,20 +101,35 @@ test('the description takes the place of the goods and gives it back; the review
   await expect(page.getByText('店铺推荐')).not.toBeInViewport()
 })
 
-test('a region has its own freight, and a refused request leaves the old one', async ({ page }) => {
+test('a region has its own freight: the last one that could be had, for every variant and after a reload', async ({ page }) => {
   await openGoods(page, 101)
-  const delivery = page.getByRole('button', { name: /^送至/ })
-  const chooseFirstRegion = async () => {
-    await delivery.click()
-    await page.getByRole('dialog', { name: '选择地区' }).getByRole('button', { name: '确定' }).click()
-  }
   await fault(page, { action: 'goods/calc', kind: 'refuse', text: '暂时查不到运费' })
-  await chooseFirstRegion()
+  await deliverTo(page, '北京市')
   await expect(page.getByText('暂时查不到运费')).toBeVisible()
-  await expect(delivery).toContainText('全国')
-  await chooseFirstRegion()
-  await expect(delivery).toContainText('北京市 北京市 东城区有货')
-  expect((await requests(page, 'goods/calc')).at(-1)?.fields.area_id).toBe('110100')
+  await expect(delivery(page)).toContainText('全国有货')
+
+  const first = await hold(page, 'goods/calc', 1)
+  const late = page.waitForResponse(/calc.*area_id=110100/)
+  await deliverTo(page, '北京市')
+  await deliverTo(page, '西藏自治区')
+  await expect(delivery(page)).toContainText(/西藏自治区.*该地区暂不配送/)
+  first()
+  await late
+  await atRest(page)
+  await expect(delivery(page)).toContainText(/西藏自治区.*该地区暂不配送/)
+
+  const reply = await hold(page, 'goods/calc', 1)
+  await chosen(page).click()
+  await purchaseSheet(page).getByRole('button', { name: '加大土球' }).click()
+  await closeSheet(page)
+  await expect(chosen(page)).toContainText('加大土球')
+  // What was true of the other variant isn't said of this one.
+  await expect(delivery(page)).not.toContainText('暂不配送')
+  await expect(delivery(page)).toContainText('西藏自治区')
+  reply()
+  await expect(delivery(page)).toContainText('该地区暂不配送')
+  await page.reload()
+  await expect(delivery(page)).toContainText(/西藏自治区.*该地区暂不配送/)
 })
 
 test('a member keeps goods as favourite and claims a voucher once', async ({ page }) => {
@@ -135,8 +157,11 @@ test('a member keeps goods as favourite and claims a voucher once', async ({ pag
   await expect(page.getByText('领取失败该代金券您已领取过')).toBeVisible()
 })
 
-test('a guest who wants to keep goods signs in, and comes back to a page of their own', async ({ page }) => {
+test('a guest who wants to keep goods signs in, and comes back to a page of their own, as they left it', async ({ page }) => {
   await openGoods(page, 101)
+  await deliverTo(page, '西藏自治区')
+  await expect(delivery(page)).toContainText('该地区暂不配送')
+  await page.getByRole('button', { name: '查看图片3' }).scrollIntoViewIfNeeded()
   await page.getByRole('button', { name: '收藏' }).click()
   await page.getByRole('tab', { name: '密码登陆' }).click()
   await page.getByPlaceholder('请输入账号/手机号/邮箱').fill('园艺小张')
@@ -145,6 +170,12 @@ test('a guest who wants to keep goods signs in, and comes back to a page of thei
   // This member has kept these goods before.
   await expect(page.getByRole('button', { name: '收藏' })).toHaveAttribute('aria-pressed', 'true')
   expect(await requests(page, 'member_favorites/favorites_add')).toEqual([])
+  await expect(delivery(page)).toContainText(/西藏自治区.*该地区暂不配送/)
+  await expect(page.getByRole('button', { name: '查看图片3' })).toBeInViewport({ ratio: 1 })
+  const asked = await requests(page, 'goods/goods_detail')
+  await page.getByRole('button', { name: '收藏' }).click()
+  await expect(page.getByText('已取消收藏')).toBeVisible()
+  expect(await requests(page, 'goods/goods_detail')).toEqual(asked)
 })
 
 test('pictures on the full screen are dragged by a mouse as by a finger, and a tap or the cross closes them', async ({ page }) => {

@@ -81,6 +81,7 @@ test('the link of another variant leads a guest into the shop, and what he buys 
   await shop(page, 'index')
   await page.getByRole('link', { name: /^金桂/ }).tap()
   await expect(page).toHaveTitle(/^金桂/)
+  await expect(page.getByText('销量：251件', { exact: true })).toBeVisible()
   await page.getByRole('button', { name: /^已选/ }).tap()
   await purchaseSheet(page).getByRole('button', { name: '12公分' }).tap()
   await page.keyboard.press('Escape')

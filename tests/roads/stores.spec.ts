@@ -1,4 +1,4 @@
-import { button, expect, heading, newOrders, paySheet, signInByPassword, test, type Page } from './road'
+import { atRest, button, expect, heading, newOrders, paySheet, signInByPassword, test, type Page } from './road'
 import { fault, hold, requests, signIn } from './sandbox'
 
 const openStore = (page: Page, id = 1) => page.goto(`/m/pages/main/store?storeid=${id}`)
@@ -46,6 +46,26 @@ test('the header makes room while the page is read, and nothing below it moves',
   await scrollTo(25)
   await expect(heading(page, '青禾苗圃')).toBeVisible()
   expect((await recommended.boundingBox())!.y).toBeCloseTo(before - 25, 0)
+})
+
+test("nothing moves when the store's record comes after its ranking", async ({ page }) => {
+  const reply = await hold(page, 'store/store_info', 1)
+  const ranking = page.waitForResponse(/store_goods_rank/)
+  await openStore(page)
+  await ranking
+  await atRest(page)
+  reply()
+  await expect(page.getByRole('img', { name: '广告1' })).toBeVisible()
+  await atRest(page)
+  const moved = await page.evaluate(() => new Promise<number>((tell) => {
+    let sum = 0
+    new PerformanceObserver((list) => {
+      for (const { value } of list.getEntries() as unknown as { value: number }[]) sum += value
+    }).observe({ type: 'layout-shift', buffered: true })
+    // What lies in the buffer is told in a turn of its own.
+    setTimeout(() => tell(sum), 100)
+  }))
+  expect(moved).toBeLessThan(0.02)
 })
 
 test('a sort and a price range hold for every page; a late reply to the sort before changes nothing', async ({ page }) => {

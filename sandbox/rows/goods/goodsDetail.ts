@@ -94,6 +94,7 @@ export function goodsDetail(world: World, variant: GoodsVariant, visitor: Member
       goods_marketprice: yuan(variant.marketPrice),
       goods_promotion_price: yuan(priceOf(goods, variant)),
       goods_salenum: variant.sold,
+      goods_unit: '件',
       goods_storage: String(variant.stock),
       evaluation_count: reviews.length,
       cart: flag(!goods.redeem && !goods.buyCodes && !goods.sentFrom),

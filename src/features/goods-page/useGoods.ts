@@ -41,6 +41,7 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
   async function load(): Promise<void> {
     const id = goodsId.value
     member.value = buyerName()
+    const marked = isFavourite.value
     const reply = await latest(goodsDetail(id, fid))
     if (!reply || id !== goodsId.value) return
     // The login page lies over this one now.
@@ -49,7 +50,8 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
       trouble.value = undefined
       isOutdated = false
       goods.value = reply.datas
-      isFavourite.value = reply.datas.isFavourite
+      // A tap since then knows better.
+      if (isFavourite.value === marked) isFavourite.value = reply.datas.isFavourite
       if (typeof description.value !== 'string') void loadDescription()
     } else if (goods.value && goods.value.id !== id) {
       // The purchase sheet says why the variant can't be had.
@@ -85,7 +87,9 @@ export function useGoods(firstId: number, fid = 0, reads: Readonly<Ref<boolean>>
     if (member.value !== buyerName()) isOutdated = true
     if (isOutdated) void load()
   })
-  for (const kind of ['goods', 'favourite goods']) onChangedRecords(kind, () => isOutdated || load())
+  onChangedRecords('goods', () => isOutdated || load())
+  // The page's own tap changes its mark alone.
+  onChangedRecords('favourite goods', () => favourite.busy.value || isOutdated || load())
 
   /** A sale has ended, and its price with it. */
   function saleEnded(): void {

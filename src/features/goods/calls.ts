@@ -39,9 +39,9 @@ export const goodsBody = (id: number) =>
   guestRequest('goods/goods_body', { goods_id: id }, { method: 'GET', text: true, silent: true, read: textOf })
 
 /** Stock and freight for a region. */
-export const deliveryTo = (id: number, areaId: number | string) =>
+export const deliveryTo = (id: number, areaId: number | string, indicator: boolean) =>
   guestRequest('goods/calc', { goods_id: id, area_id: areaId }, {
-    indicator: true,
+    indicator,
     method: 'GET',
     read: (datas): Pick<Delivery, 'stockText' | 'freightText'> => {
       const { if_store_cn, content } = fieldsOf(datas)

@@ -191,7 +191,8 @@ export function readGoods(datas: unknown) {
     /** What it costs now, whatever the kind of price. */
     currentPrice: priceText(textOf(info.goods_promotion_price) || promotion?.price || textOf(info.goods_price)),
     stock: Math.trunc(numberOf(info.goods_storage)),
-    sold: textOf(info.goods_salenum),
+    /** With its unit, where the back end names one. */
+    sold: textOf(info.goods_salenum) + textOf(info.goods_unit),
     pictures: picturesOf(record.goods_image),
     video: textOf(record.video_path),
     /** May go into the cart. */

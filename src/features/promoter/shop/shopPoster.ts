@@ -11,6 +11,8 @@ export const shopPoster = (shop: MicroShop, owner: string): PosterPlan => ({
   async draw([picture, avatar], link) {
     const { drawPoster } = await import('@/common/poster')
     return drawPoster({ width: 750, height: 1200, background: '#ffffff' }, [
+      // As on the shop's page, for a shop without a picture.
+      { gradient: ['#16824f', '#2cb476'], width: 750, height: 420 },
       { url: picture, width: 750, height: 420 },
       { url: avatar, top: 460, left: 40, width: 140, height: 140 },
       // Rounds the picture's corners.
