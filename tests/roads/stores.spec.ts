@@ -49,6 +49,12 @@ test('the header makes room while the page is read, and nothing below it moves',
 })
 
 test("nothing moves when the store's record comes after its ranking", async ({ page }) => {
+  await page.addInitScript(() => {
+    const seen = Object.assign(window, { moved: 0 })
+    new PerformanceObserver((list) => {
+      for (const { value } of list.getEntries() as unknown as { value: number }[]) seen.moved += value
+    }).observe({ type: 'layout-shift', buffered: true })
+  })
   const reply = await hold(page, 'store/store_info', 1)
   const ranking = page.waitForResponse(/store_goods_rank/)
   await openStore(page)
@@ -57,14 +63,7 @@ test("nothing moves when the store's record comes after its ranking", async ({ p
   reply()
   await expect(page.getByRole('img', { name: '广告1' })).toBeVisible()
   await atRest(page)
-  const moved = await page.evaluate(() => new Promise<number>((tell) => {
-    let sum = 0
-    new PerformanceObserver((list) => {
-      for (const { value } of list.getEntries() as unknown as { value: number }[]) sum += value
-    }).observe({ type: 'layout-shift', buffered: true })
-    // What lies in the buffer is told in a turn of its own.
-    setTimeout(() => tell(sum), 100)
-  }))
+  const moved = await page.evaluate(() => (window as { moved?: number }).moved)
   expect(moved).toBeLessThan(0.02)
 })
 
