@@ -167,6 +167,14 @@ test('the checkout receives the chosen lines and the exchange goods that the tot
   await expect(unticked).toBeChecked()
 })
 
+test('what is above a purchase limit is lowered step by step', async ({ page }) => {
+  await openCart(page, '1101,5')
+  for (const left of [4, 3, 2]) {
+    await line(page, '修枝剪').getByRole('button', { name: '减少' }).tap()
+    await expect.poll(() => quantities(page)).toEqual([[1101, left]])
+  }
+})
+
 test('an expired key is renewed unseen; an ended session leads to sign-in', async ({ page }) => {
   await openCart(page, '101,1')
   await expect(total(page)).toBeVisible()
