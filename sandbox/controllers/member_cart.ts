@@ -14,7 +14,8 @@ export default {
   cart_edit_quantity({ world, member, data }) {
     const line = ownLine(world, member, data.cart_id)
     const quantity = Number(data.quantity)
-    checkQuantity(goodsOf(world, line.variantId), rowOf(world.variants, line.variantId), quantity)
+    // What is above a limit already can be lowered step by step.
+    if (!(quantity >= 1 && quantity < line.quantity)) checkQuantity(goodsOf(world, line.variantId), rowOf(world.variants, line.variantId), quantity)
     line.quantity = quantity
     return { quantity, total_price: yuan(lineTotal(world, line)) }
   },

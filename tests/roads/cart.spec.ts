@@ -1,4 +1,4 @@
-import { button, expect, test, type Page } from './road'
+import { button, expect, purchaseSheet, test, type Page } from './road'
 import { fault, hold, requests, sandboxState, signIn } from './sandbox'
 
 const line = (page: Page, name: string) => page.getByRole('listitem', { name })
@@ -165,6 +165,46 @@ test('the checkout receives the chosen lines and the exchange goods that the tot
   await expect(total(page)).toHaveText('合计：￥738.00')
   await page.goto('/m/pages/main/cart')
   await expect(unticked).toBeChecked()
+})
+
+test('goods that are added again are ticked again, without a reply and at sign-in too', async ({ page }) => {
+  const ticked = (name: string) => line(page, name).getByRole('checkbox')
+  await openCart(page, '101,1|301,1|1401,1')
+  for (const name of ['金桂', '红陶花盆', '浇水壶']) {
+    await ticked(name).tap()
+    await expect(ticked(name)).not.toBeChecked()
+  }
+  const addAgain = async (name: string) => {
+    await line(page, name).getByRole('link', { name }).tap()
+    await page.getByRole('button', { name: /^已选/ }).tap()
+    await purchaseSheet(page).getByRole('button', { name: '加入采购清单' }).tap()
+  }
+  await addAgain('金桂')
+  await expect(page.getByText('加入采购清单成功')).toBeVisible()
+  await page.goBack()
+  await expect(quantity(page, '金桂')).toHaveValue('2')
+  await expect(ticked('金桂')).toBeChecked()
+  await expect(ticked('浇水壶')).not.toBeChecked()
+
+  await fault(page, { action: 'member_cart/cart_add', kind: 'unanswered' })
+  await addAgain('浇水壶')
+  await expect(page.getByText(/^没有收到回复/)).toBeVisible()
+  await page.goto('/m/pages/web/mshop/cart?msid=1')
+  await expect(quantity(page, '浇水壶')).toHaveValue('2')
+  await expect(ticked('浇水壶')).toBeChecked()
+  await expect(ticked('红陶花盆')).not.toBeChecked()
+
+  await openCart(page, '301,1')
+  await expect(quantity(page, '红陶花盆')).toHaveValue('2')
+  await expect(ticked('红陶花盆')).toBeChecked()
+})
+
+test('what is above a purchase limit is lowered step by step', async ({ page }) => {
+  await openCart(page, '1101,5')
+  for (const left of [4, 3, 2]) {
+    await line(page, '修枝剪').getByRole('button', { name: '减少' }).tap()
+    await expect.poll(() => quantities(page)).toEqual([[1101, left]])
+  }
 })
 
 test('an expired key is renewed unseen; an ended session leads to sign-in', async ({ page }) => {

@@ -191,6 +191,18 @@ test('a video tab that failed to load gets its classes too when it is loaded aga
   await expect(page.locator('[data-video="1"]')).toBeVisible()
 })
 
+test('without the usual video class the first one opens, and the marked one is always the one on show', async ({ page }) => {
+  const classes = [{ id: 3, name: '石材矿山' }, { id: 4, name: '工厂探访' }]
+  await page.route(/app=video_list&zeb=cate_list/, (route) => route.fulfill({ json: { code: 200, datas: { cate_list: classes } } }))
+  await page.goto('/m/pages/videoBuy')
+  const chosen = page.getByRole('navigation', { name: '视频分类' }).locator('[aria-pressed=true]')
+  await expect(chosen).toHaveText('石材矿山')
+  await expect(page.locator('[data-video="6"]')).toBeVisible()
+  await button(page, '工厂探访').click()
+  await expect(chosen).toHaveText('工厂探访')
+  expect((await requests(page, 'video_list/index')).map(({ fields }) => fields.id)).toEqual(['2', '3', '4'])
+})
+
 test('help opens articles and other sites, with their whole address; a missing text leads back', async ({ page }) => {
   await page.goto('/m/pages/main/question')
   await page.getByRole('link', { name: '收到的苗木有损伤怎么办？' }).click()

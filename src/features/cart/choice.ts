@@ -1,4 +1,5 @@
 import { toCents } from '@/common/money'
+import type { Choice } from '@/features/guest-cart/cartChoice'
 import type { Cart, CartLine, CartStore, ExchangeGoods, ExchangeLevel, ExchangeRule } from './records'
 
 /** What the buyer has chosen in the cart, and what follows from it. */
@@ -46,22 +47,14 @@ export function keepOffered(store: CartStore, rules: Cart['exchangeRules']): voi
   store.picked = ids.slice(0, offer?.most || undefined)
 }
 
-/** What a cart that is loaded again doesn't know. */
-export interface Choice {
-  /** Lines, by their ids. */
-  unticked: string[]
-  /** Exchange goods, each store's by its first chosen line: they were picked for what was bought with that. */
-  picked: Record<string, number[]>
-}
-
 export const choiceIn = ({ stores }: Cart): Choice => ({
-  unticked: linesOf(stores).filter((line) => !line.isTicked).map(({ id }) => id),
+  unticked: linesOf(stores).filter((line) => !line.isTicked).map(({ goodsId }) => goodsId),
   picked: Object.fromEntries(stores.filter(({ picked }) => picked.length).map(({ lines, picked }) => [lines.find(isChosen)?.id, [...picked]])),
 })
 
 /** What the buyer had chosen goes over to the cart that was loaded since. */
 export function keepChoice(loaded: Cart, { unticked, picked }: Choice): Cart {
-  for (const line of linesOf(loaded.stores)) line.isTicked = !unticked.includes(line.id)
+  for (const line of linesOf(loaded.stores)) line.isTicked = !unticked.includes(line.goodsId)
   for (const store of loaded.stores) {
     store.picked = store.lines.flatMap(({ id }) => picked[id] ?? [])
     keepOffered(store, loaded.exchangeRules)

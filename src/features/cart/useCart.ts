@@ -5,10 +5,10 @@ import { useLatest } from '@/common/latest'
 import { formatCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
 import { onShow, pushPage, route, usePage } from '@/platform/pages'
-import { readStorage, writeStorage } from '@/platform/storage'
 import { deleteLine, editQuantity, loadGuestCart, memberCart } from './calls'
+import { rememberChoice, rememberedChoice } from '@/features/guest-cart/cartChoice'
 import { retryCookieCart, whenCartMerged } from '@/features/guest-cart/cartMerge'
-import { areAllChosen, checkoutQuery, choiceIn, exchangeOffer, isChosen, isShort, keepChoice, keepOffered, linesOf, totalOf, type Choice } from './choice'
+import { areAllChosen, checkoutQuery, choiceIn, exchangeOffer, isChosen, isShort, keepChoice, keepOffered, linesOf, totalOf } from './choice'
 import { changeGuestLine, removeGuestLine } from '@/features/guest-cart/guestCart'
 import { useQuantities } from './quantities'
 import type { Cart, CartLine, CartStore, ExchangeGoods } from './records'
@@ -25,10 +25,6 @@ export function useCart(asks: () => boolean) {
   /** Why the back end refuses the first cart. */
   const refusal = ref<string>()
   const isGuest = ref(false)
-  /** What was chosen holds in whatever cart its member opens next. */
-  const choicePlace = () => `cart_choice ${buyerName()}`
-  const chosenBefore = () => readStorage<Choice>(choicePlace()) ?? { unticked: [], picked: {} }
-  const rememberChoice = () => void (cart.value && !isGuest.value && writeStorage(choicePlace(), choiceIn(cart.value)))
   const quantities = useQuantities<CartLine, { quantity: number; total: number }>({
     edit: editQuantity,
     saved(line, { quantity, total }) {
@@ -72,9 +68,11 @@ export function useCart(asks: () => boolean) {
     if (!loaded) return
     isLoading.value = false
     hasFailed.value = !loaded.found
-    if (loaded.found) cart.value = isGuest.value ? loaded.found : keepChoice(loaded.found, chosenBefore())
-    rememberChoice()
-    if (loaded.found && !isGuest.value && (await retryCookieCart(isMissing))) await load()
+    if (!loaded.found) return
+    cart.value = loaded.found
+    if (isGuest.value) return
+    rememberChoice(choiceIn(keepChoice(cart.value, rememberedChoice())))
+    if (await retryCookieCart(isMissing)) await load()
   }
 
   async function isMissing(kinds: number): Promise<boolean | undefined> {
@@ -99,7 +97,7 @@ export function useCart(asks: () => boolean) {
     const buyer = buyerName()
     isGuest.value = buyer === undefined
     if (buyer !== shownFor) cart.value = undefined
-    else if (cart.value && !isGuest.value) keepChoice(cart.value, chosenBefore())
+    else if (cart.value && !isGuest.value) keepChoice(cart.value, rememberedChoice())
     shownFor = buyer
     void load().then(getCartCount)
   })
@@ -109,7 +107,7 @@ export function useCart(asks: () => boolean) {
     if (!cart.value) return
     cart.value.sum = ''
     for (const store of stores.value) store.picked = []
-    rememberChoice()
+    if (!isGuest.value) rememberChoice(choiceIn(cart.value))
   }
 
   function tick(some: CartLine[]): void {
@@ -167,7 +165,7 @@ export function useCart(asks: () => boolean) {
       store.picked.push(id)
     }
     cart.value!.sum = ''
-    rememberChoice()
+    rememberChoice(choiceIn(cart.value!))
   }
 
   /** What the buyer sees goes to the checkout, once the back end has the same. */

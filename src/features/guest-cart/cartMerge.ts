@@ -5,6 +5,7 @@ import { creditShop } from '@/features/goods/calls'
 import { guestsFid } from '@/features/goods/shopLooks'
 import { toast } from '@/platform/dialogs'
 import { oneTabAtATime, readStorage, removeStorage, writeStorage } from '@/platform/storage'
+import { tickAdded } from './cartChoice'
 import { formatGuestLines, guestLines, type GuestLine } from './guestCart'
 
 /** By goods id. */
@@ -45,6 +46,7 @@ async function send(manner: Manner, isMeant = (_: GuestLine) => true): Promise<b
   const place = placeOf(member)
   writeStorage(place, { lines, before, at: Date.now() } satisfies HandOver)
   writeStorage('goods_cart', formatGuestLines(guestLines().filter((line) => !isMeant(line))) || undefined)
+  tickAdded(...lines.map(({ goodsId }) => goodsId))
   const reply = await memberRequest('member_cart/cart_batchadd', { cartlist: formatGuestLines(lines) }, manner)
   if (reply.outcome !== 'unknown') finish(place, lines, reply.ok)
   if (manner.indicator) showError(reply)

@@ -5,6 +5,7 @@ import { recordChanged } from '@/common/changes'
 import { useCountDown } from '@/common/countDown'
 import { fieldsOf, isGiven } from '@/common/fields'
 import { useLatest } from '@/common/latest'
+import { tickAdded } from '@/features/guest-cart/cartChoice'
 import { addGuestLine } from '@/features/guest-cart/guestCart'
 import { goodsDetail } from '@/features/goods/calls'
 import { currentIds, valueNames, variantWith, type Goods } from '@/features/goods/records'
@@ -139,6 +140,7 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   }
 
   async function addToMemberCart(item: Goods, count: number): Promise<void> {
+    tickAdded(item.id)
     const reply = await memberRequest('member_cart/cart_add', { goods_id: item.id, quantity: count }, unheard)
     if (reply.outcome === 'unknown') {
       void getCartCount().then(addedToCart)
