@@ -97,6 +97,12 @@ test('a second price change leaves the first one’s freight, whatever the cards
   await button(page, '确认修改').tap()
   await expect(page.getByText('修改成功')).toBeVisible()
   expect((await sandboxState(page)).orders.find(({ id }) => id === 1)).toMatchObject({ freight: 3000 })
+
+  // Whoever waits for news taps the tab again.
+  await button(colleague, '确定').tap()
+  const before = await order(colleague, 1).innerText()
+  await colleague.getByRole('tab', { selected: true }).tap()
+  await expect.poll(() => order(colleague, 1).innerText()).not.toBe(before)
 })
 
 test('an order is sent once from another address; its buyer follows the parcel', async ({ page }) => {
