@@ -229,7 +229,7 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
   async function deliver(box: Outbox, partnerName: string): Promise<void> {
     if (box.isBusy) return
     // Somebody else may sign in here at any time.
-    const check = sameMember(chat.userName)
+    const check = sameMember(chat.session)
     box.isBusy = true
     try {
       for (let letter; (letter = box.letters[0]); box.letters.shift()) {
