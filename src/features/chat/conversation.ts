@@ -131,15 +131,16 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     // It stands below what waited for the user.
     if (side === 'buyer') void listen().then(() => void (goods.value = room.data?.goods))
   }
-  // The same conversation may have lain over this page, with the same text in its field.
-  onShow(() => {
-    if (speaker !== undefined && speaker === chat.userName()) draft.open(speaker)
-  })
 
+  /** The member whose conversation is on the page. */
   let speaker: string | undefined
+  const isHere = () => speaker !== undefined && speaker === chat.userName()
+  // The same conversation may have lain over this page, with the same text in its field.
+  onShow(() => void (isHere() && draft.open(speaker)))
+
   /** Who signs in again goes on where he was; another member must not see what was here. */
   function restart(): Promise<void> {
-    if (speaker !== undefined && speaker === chat.userName()) return load()
+    if (isHere()) return load()
     speaker = chat.userName()
     line.close()
     arrivals = []
