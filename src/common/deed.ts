@@ -152,9 +152,7 @@ async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: numbe
   const earlier = record.read()
   if (!earlier) return undefined
   const done = { reply: plan.text !== undefined && hashOf(plan.text) !== earlier.textHash ? foundOther : foundDone, isNew: false }
-  if (earlier.doneAt) {
-    return earlier.doneAt <= since ? undefined : done
-  }
+  if (earlier.doneAt) return earlier.doneAt <= since ? undefined : done
   enter('confirming')
   const isDone = await lookUp(plan, run, earlier)
   if (isDone === undefined) return { reply: uncertain(foundUndone), isNew: false }
