@@ -124,7 +124,7 @@ test('what can never be looked up is sent again only by who has been asked', asy
 
 test("another member's deed of the same name is another one", async () => {
   await Promise.all([deed(refund({ send: async () => lost })), vi.advanceTimersByTimeAsync(1000)])
-  const plan = refund({ member: () => 'wang' })
+  const plan = refund({ session: { ...buyerSession, user: () => 'wang' } })
   const [reply] = await Promise.all([deed(plan), vi.advanceTimersByTimeAsync(1000)])
   expect(reply.ok).toBe(true)
 })
@@ -173,12 +173,13 @@ test.each([
 
 test("what another member's back end doesn't show is not missing", async () => {
   let name = 'wang'
+  const session = { ...buyerSession, user: () => name }
   const isThere = async () => name === 'wang'
-  const plan = refund({ member: () => name, isThere, send: async () => ((name = 'zhao'), lost) })
+  const plan = refund({ session, isThere, send: async () => ((name = 'zhao'), lost) })
   const [reply] = await Promise.all([deed(plan), vi.advanceTimersByTimeAsync(30_000)])
   expect(reply.outcome).toBe('unknown')
   name = 'wang'
-  const again = refund({ member: () => name, isThere })
+  const again = refund({ session, isThere })
   const [end] = await Promise.all([attempt(again), vi.advanceTimersByTimeAsync(1000)])
   expect(end).toMatchObject({ reply: { ok: true }, isNew: false })
   expect(again.send).not.toHaveBeenCalled()

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { toast } from '@/platform/dialogs'
 import { oneTabAtATime } from '@/platform/storage'
-import { asFailure, buyerName, foundDone, foundOther, foundUndone, sameMember, type Reply } from './app'
+import { asFailure, buyerSession, foundDone, foundOther, foundUndone, sameMember, type Reply, type Session } from './app'
 import { recordChanged } from './changes'
 import { deedRecord, type DeedRecord } from './deedRecord'
 import { soon } from './soon'
@@ -36,9 +36,12 @@ export interface Deed<Data = unknown, Mark = unknown> {
   changes?: string | string[]
   /** The form's text: takes it out of the drafts, and gives back what puts it there again, or drops it. */
   hold?: () => (isDone: boolean) => void
-  /** Whose deed it is. */
-  member?: () => string | undefined
+  /** On whose side it is done: the buyer's when left out. */
+  session?: Pick<Session, 'user' | 'turn'>
 }
+
+/** What tells deeds apart. */
+export type DeedName = Pick<Deed, 'name' | 'session'>
 
 export interface DeedEnd<Data = unknown> {
   /** Without `datas` when it was found to be done. */
@@ -74,23 +77,23 @@ function hashOf(name: string): string {
   return [one, two].map((half) => (half >>> 0).toString(36)).join('')
 }
 
-const keptFor = ({ name = '', member = buyerName }: Pick<Deed, 'name' | 'member'>) => deedRecord(hashOf(`${member() ?? ''}: ${name}`))
+const keptFor = ({ name = '', session = buyerSession }: DeedName) => deedRecord(hashOf(`${session.user() ?? ''}: ${name}`))
 
 /** The storage key of its record. */
-export const placeOf = (deed: Pick<Deed, 'name' | 'member'>): string => keptFor(deed).place
+export const placeOf = (deed: DeedName): string => keptFor(deed).place
 /** What this tab is doing about it right now. */
-export const phaseOf = (deed: Pick<Deed, 'name' | 'member'>): Phase | undefined => phases.get(keptFor(deed).place)
+export const phaseOf = (deed: DeedName): Phase | undefined => phases.get(keptFor(deed).place)
 /** What has become of it since then; nothing when it hasn't been begun, or was refused. For buttons that are drawn as things were before. */
-export function endOf(deed: Pick<Deed, 'name' | 'member'>, since: number): Phase | 'done' | undefined {
+export function endOf(deed: DeedName, since: number): Phase | 'done' | undefined {
   return phaseOf(deed) ?? ((recordOf(deed)?.doneAt ?? 0) > since ? 'done' : undefined)
 }
 /** Whether it may still be travelling, sent by any tab or before a reload. For taps: nothing tells a button when that ends. */
-export function mayTravel(deed: Pick<Deed, 'name' | 'member'>): boolean {
+export function mayTravel(deed: DeedName): boolean {
   const record = recordOf(deed)
   return Boolean(record && !record.doneAt && Date.now() - record.at < travels())
 }
 /** What is remembered of it. */
-export const recordOf = (deed: Pick<Deed, 'name' | 'member'>): DeedRecord | undefined => keptFor(deed).read()
+export const recordOf = (deed: DeedName): DeedRecord | undefined => keptFor(deed).read()
 
 /** One go at a deed. */
 interface Run {
@@ -119,8 +122,8 @@ async function lookUp<Mark>(plan: Deed<unknown, Mark>, { record, check }: Run, {
 const uncertain = (reply: Reply) => asFailure(reply, 'unknown', '没有收到回复，可能已经成功，请稍后查看')
 
 /** Begins unless this tab is at the deed already: then its end is that of the one that runs. */
-function alone<Data>(plan: Pick<Deed, 'name' | 'member'>, go: (run: Run) => Promise<DeedEnd<Data>>) {
-  const check = sameMember(plan.member)
+function alone<Data>(plan: DeedName, go: (run: Run) => Promise<DeedEnd<Data>>) {
+  const check = sameMember(plan.session)
   const record = keptFor(plan)
   const { place } = record
   const same = running.get(place)
@@ -149,9 +152,7 @@ async function settle<Data, Mark>(plan: Deed<Data, Mark>, run: Run, since: numbe
   const earlier = record.read()
   if (!earlier) return undefined
   const done = { reply: plan.text !== undefined && hashOf(plan.text) !== earlier.textHash ? foundOther : foundDone, isNew: false }
-  if (earlier.doneAt) {
-    return earlier.doneAt <= since ? undefined : done
-  }
+  if (earlier.doneAt) return earlier.doneAt <= since ? undefined : done
   enter('confirming')
   const isDone = await lookUp(plan, run, earlier)
   if (isDone === undefined) return { reply: uncertain(foundUndone), isNew: false }

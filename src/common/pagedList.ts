@@ -1,6 +1,6 @@
 import { computed, nextTick, onBeforeUnmount, reactive, ref, shallowRef, type MaybeRefOrGetter, type Ref } from 'vue'
 import { onPullDown, usePage } from '@/platform/pages'
-import { type GoodReply, isSignedIn, type Reply, showError } from './app'
+import { sentToLogin, showError, type GoodReply, type Reply } from './app'
 import { useScroller, type Scroller } from './scroller'
 
 /** What the list footer shows: more can be loaded, loading, no more, nothing. */
@@ -136,8 +136,7 @@ export function usePagedList<Row, Data, Filter>(
       scrolled = false
       refusal.value = page.value === 0 && reply?.outcome === 'refused' ? reply.error : undefined
       // Why there is nothing at all stands in the rows' place.
-      if (page.value) tell(reply)
-      else if (reply) isSignedIn(openPage, reply)
+      if (reply && !sentToLogin(openPage, reply) && page.value) showError(reply)
       return
     }
     take(reply, wanted)
@@ -147,7 +146,6 @@ export function usePagedList<Row, Data, Filter>(
   }
 
   const goesOn = (reply: GoodReply<Data>, wanted: number) => options.more?.(reply, wanted) ?? reply.hasmore
-  const tell = (reply?: Reply) => void (reply && isSignedIn(openPage, reply) && showError(reply))
 
   function take(reply: GoodReply<Data>, wanted: number): void {
     const rows = (options.rows ? options.rows(reply.datas, wanted) : (reply.datas as Row[])) ?? []
@@ -187,7 +185,7 @@ export function usePagedList<Row, Data, Filter>(
     if (!last?.ok) {
       loading.value = false
       // The old rows still hold. Nobody has asked for new ones: a refusal would read as that of what has just been done.
-      return void (last && isSignedIn(openPage, last))
+      return void (last && sentToLogin(openPage, last))
     }
     if (before !== removals) return renew()
     loading.value = failed.value = false

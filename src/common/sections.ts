@@ -1,7 +1,6 @@
 import { reactive, ref, shallowRef } from 'vue'
 import { usePage, type Page } from '@/platform/pages'
-import type { Reply } from './app'
-import { isSignedIn } from './app'
+import { sentToLogin, type Reply } from './app'
 
 /** A part of a page that has a request of its own. On a member's page an ended session leads to the login page. */
 export interface Section<Data> {
@@ -29,7 +28,7 @@ export function useSection<Data>(ask: () => Promise<Reply<Data>>, page: Page = u
     // A reply that tells nothing of what was asked for is none.
     const isGood = reply.ok && reply.datas !== undefined
     if (isGood) data.value = reply.datas
-    else isSignedIn(page, reply)
+    else sentToLogin(page, reply)
     refusal.value = reply.outcome === 'refused' ? reply.error : undefined
     state.value = isGood ? 'ready' : 'failed'
   }

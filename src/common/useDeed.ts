@@ -1,8 +1,8 @@
-import { computed, nextTick, onBeforeUnmount, onMounted, ref, watch } from 'vue'
+import { computed, nextTick, onBeforeUnmount, onMounted, ref, shallowRef, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
 import { onHide, onShow, replacePage, usePage } from '@/platform/pages'
 import { foundOther, foundUndone, useSide, type Reply } from './app'
-import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd } from './deed'
+import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd, type DeedName } from './deed'
 import { openAnew } from './leave'
 
 type BadReply = Extract<Reply, { ok: false }>
@@ -73,7 +73,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const isRunning = ref(false)
   const isDone = ref(false)
   let sending: Promise<unknown> | undefined
-  const current = ref<Pick<Deed, 'name' | 'member'>>()
+  const current = shallowRef<DeedName>()
   /** Names alone can't say that another member, or another tab, has made a difference. */
   const looks = ref(0)
 
@@ -86,7 +86,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
     objection: plan.objection && (() => plan.objection!(input)),
     changes: plan.changes,
     hold: plan.draft?.hold,
-    member: side.userName,
+    session: side.session,
   })
   const ownInput = () => (plan.draft && JSON.parse(JSON.stringify(plan.draft.values))) as Input
   const own = () => (plan.name && !plan.perTap ? deedFor(ownInput()) : undefined)
@@ -168,7 +168,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
         if (!question || !(await modal(question))) return undefined
       }
       const deed = deedFor(input)
-      current.value = { name: deed.name, member: deed.member }
+      current.value = { name: deed.name, session: deed.session }
       const send = (manner: { since: number } | { isAsked: true }) => (sending = attempt(deed, { page: page.id, ...manner }))
       let end = await send({ since })
       if (!end.isNew && end.reply.outcome === 'unknown' && !isClosed.value) {

@@ -1,5 +1,4 @@
-import type { Reply } from './reply'
-import { showError } from './reply'
+import { showError, type Reply } from './reply'
 import { buyerSession, sellerSession } from './session'
 
 /** After a bad reply to a member's request: opens the login page where nobody is signed in, else says why. */

@@ -27,7 +27,7 @@ const sortedByKey = ['goods/goods_list', 'store/store_goods', 'distribute/jfx_go
  * with the key of another member than the one whose pages are open, and no reply handed over once they are another's.
  */
 export async function exchange({ url, fields, session, indicator, silent, send }: Exchange): Promise<Answer | null> {
-  const check = session && sameMember(session.user)
+  const check = session && sameMember(session)
   const hideLoading = indicator ? showLoading('数据加载中...') : undefined
   try {
     const keyed = !sortedByKey.includes(actionName(url))

@@ -12,8 +12,8 @@ export const buyerName = buyerSession.user
 
 const gates = new WeakMap<Page, Needed>()
 
-/** False when the reply to a member page says that nobody is signed in; the login page is then open. */
-export const isSignedIn = (page: Page, reply: Reply): boolean => !gates.get(page)?.sentToLogin(reply)
+/** Opens the login page where the reply to a member's page says that nobody is signed in, and tells whether it did. */
+export const sentToLogin = (page: Page, reply: Reply): boolean => Boolean(gates.get(page)?.sentToLogin(reply))
 
 /** The page that was left last since nobody had signed in. Those beneath it are left as well, without a login page for each. */
 let declined: string | undefined
@@ -27,13 +27,13 @@ let declined: string | undefined
 function useGate(session: Needed, load: () => unknown, again?: () => unknown, shows: string[] = []): void {
   const page = usePage()
   gates.set(page, session)
-  let sentToLogin = false
+  let wasAtLogin = false
   let loadedFor: string | undefined
 
   onShow(() => {
     const now = session.user()
     if (now !== undefined) {
-      sentToLogin = false
+      wasAtLogin = false
       declined = undefined
       if (now === loadedFor) return again?.()
       loadedFor = now
@@ -44,19 +44,19 @@ function useGate(session: Needed, load: () => unknown, again?: () => unknown, sh
     // After a reload the login page can lie over a page that has not been drawn yet.
     const before = pageBefore()
     const isDeclined = before && (before === declined || (before === session.loginPage && loadedFor === undefined))
-    if (sentToLogin || isDeclined) {
+    if (wasAtLogin || isDeclined) {
       declined = page.path
       return queueMicrotask(() => goBack())
     }
     declined = undefined
-    sentToLogin = true
+    wasAtLogin = true
     queueMicrotask(() => session.openLogin())
   })
   for (const kind of shows) onChangedRecords(kind, () => void (loadedFor !== undefined && session.user() === loadedFor && again?.()), { onReturn: false })
   onHide(() => {
     if (session.user() !== undefined) return
     // The session ended here, and somebody has already opened the login page over this one.
-    sentToLogin = true
+    wasAtLogin = true
     loadedFor = undefined
   })
 }

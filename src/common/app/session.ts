@@ -196,11 +196,10 @@ export function followPeople(): void {
 }
 
 /**
- * For what is done in the name of a buyer, or of the store whose `user` is given: ends it, now and whenever the returned check
+ * For what is done in the name of a buyer, or of a store with `sellerSession`: ends it, now and whenever the returned check
  * is called, once somebody else has signed in on that side, here or in another tab.
  */
-export function sameMember(user = buyerSession.user): () => void {
-  const session = user === sellerSession.user ? sellerSession : buyerSession
+export function sameMember(session: Pick<Session, 'turn'> = buyerSession): () => void {
   const mine = session.turn()
   function check(): void {
     followPeople()
@@ -210,7 +209,7 @@ export function sameMember(user = buyerSession.user): () => void {
   return check
 }
 
-export type Session = Pick<typeof buyerSession, 'keepAlive' | 'key' | 'user'>
+export type Session = Pick<typeof buyerSession, 'keepAlive' | 'key' | 'user' | 'turn'>
 
 /** False when `login` says that nobody is signed in; the login page is then open. */
 export const checkLogin = (login: unknown): boolean => !buyerSession.sentToLogin({ login })

@@ -10,7 +10,7 @@ export type SideName = 'buyer' | 'seller'
 /** What shared parts need of whoever uses them. Buyers and sellers differ in the session behind it. */
 export interface Side {
   name: SideName
-  session: Pick<typeof buyerSession, 'key' | 'openLogin' | 'sentToLogin' | 'loginPage'>
+  session: Pick<typeof buyerSession, 'key' | 'user' | 'turn' | 'openLogin' | 'sentToLogin' | 'loginPage'>
   /** Tells people apart; nothing for who isn't signed in. */
   userName: () => string | undefined
   request: typeof memberRequest

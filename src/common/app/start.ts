@@ -65,7 +65,7 @@ function comeToFront(): void {
   void checkForUpdate()
 }
 
-/** Runs once, when the first page stands: it comes before everything else. */
+/** Runs once, when the first page stands: none of this may hold it up. */
 export function startApp(): void {
   void lockPortrait()
   showCartCount()

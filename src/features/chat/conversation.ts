@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
-import { learn, quiet, sameMember, type SideName } from '@/common/app'
+import { quiet, type SideName } from '@/common/app'
 import { useAction } from '@/common/action'
 import { useDraft } from '@/common/draft'
 import { idEntriesOf } from '@/common/fields'
@@ -10,9 +10,10 @@ import { soon } from '@/common/soon'
 import { notice, modal, toast } from '@/platform/dialogs'
 import { goBack, onShow, usePage } from '@/platform/pages'
 import { chatOf } from './calls'
+import { deliveryTo, timesSaid } from './delivery'
 import { useChatLine } from './line'
 import { missingIn, since, useMessages, useOncePerFrame, type Entry } from './messages'
-import { newLetter, outboxOf, type Letter, type Outbox } from './outbox'
+import { newLetter, outboxOf, type Outbox } from './outbox'
 import { readMessage, type ChatGoods, type ChatMessage } from './records'
 
 /** One conversation with one partner. `changed` runs whenever something has been added at the end. */
@@ -130,15 +131,16 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     // It stands below what waited for the user.
     if (side === 'buyer') void listen().then(() => void (goods.value = room.data?.goods))
   }
-  // The same conversation may have lain over this page, with the same text in its field.
-  onShow(() => {
-    if (speaker !== undefined && speaker === chat.userName()) draft.open(speaker)
-  })
 
+  /** The member whose conversation is on the page. */
   let speaker: string | undefined
+  const isHere = () => speaker !== undefined && speaker === chat.userName()
+  // The same conversation may have lain over this page, with the same text in its field.
+  onShow(() => void (isHere() && draft.open(speaker)))
+
   /** Who signs in again goes on where he was; another member must not see what was here. */
   function restart(): Promise<void> {
-    if (speaker !== undefined && speaker === chat.userName()) return load()
+    if (isHere()) return load()
     speaker = chat.userName()
     line.close()
     arrivals = []
@@ -179,84 +181,15 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     } else if (!messages.all.value.length) toast('暂无聊天记录')
   })
 
-  /** How many of the member's last messages are these words. */
-  function timesSaid(all: ChatMessage[], text: string): number {
-    const others = all.filter(({ fromId }) => !looseEqual(fromId, partnerId)).reverse()
-    const other = others.findIndex((message) => message.text !== text)
-    return other < 0 ? others.length : other
-  }
   /** What is on its way may stand there already: it is shown when it is known to have arrived. */
   function entriesOf(history: ChatMessage[], isNew: boolean): Entry[] {
     const entries = history.map((message) => entryOf(message, isNew))
     const out = outbox.value?.letters.find(({ isOut }) => isOut)
-    if (out && timesSaid(history, out.text) > (out.before ?? 0)) entries.splice(entries.map(({ isOwn }) => isOwn).lastIndexOf(true), 1)
+    if (out && timesSaid(partnerId, history, out.text) > (out.before ?? 0)) entries.splice(entries.map(({ isOwn }) => isOwn).lastIndexOf(true), 1)
     return entries
   }
-  const timesInHistory = (text: string) => learn(chat.history(partnerId, quiet), (history) => timesSaid(history, text))
 
-  /** It tells the next message from those before it. Where nothing shown does, the history is asked, which holds nobody up. */
-  function timesBefore(text: string): number | undefined | Promise<number | undefined> {
-    const count = timesSaid(messages.all.value, text)
-    const isKnown = messages.all.value.some((entry) => entry.isOwn && entry.text !== text)
-    return isKnown ? count : soon(timesInHistory(text))
-  }
-
-  function arrived(box: Outbox, record: unknown): void {
-    if (box.screens.size) box.screens.forEach((show) => show(record))
-    else box.unseen.push(record)
-  }
-
-  /** No reply came: only the history knows whether it is there, and not always. */
-  async function lookFor(box: Outbox, { text, before }: Letter): Promise<boolean | undefined> {
-    const now = await timesInHistory(text)
-    if (now === undefined || (now && before === undefined)) return undefined
-    if (now <= (before ?? 0)) return false
-    arrived(box, { t_msg: text })
-    return true
-  }
-
-  /** The same, told to its writer. What isn't there for certain he may send again. */
-  async function isThere(box: Outbox, letter: Letter): Promise<boolean> {
-    const answer = await lookFor(box, letter)
-    if (answer) return true
-    letter.isOut = false
-    box.doubt = { ...letter }
-    toast(answer === false ? '消息没有发出，请重试' : '没有收到回复，请在“历史”里看看是否已发出')
-    return false
-  }
-
-  /** Sends what is in the box, one after the other. What can't be sent stays in it, and so does what came after it. */
-  async function deliver(box: Outbox, partnerName: string): Promise<void> {
-    if (box.isBusy) return
-    // Somebody else may sign in here at any time.
-    const check = sameMember(chat.userName)
-    box.isBusy = true
-    try {
-      for (let letter; (letter = box.letters[0]); box.letters.shift()) {
-        const { doubt } = box
-        if (doubt && letter.text.startsWith(doubt.text) && (await lookFor(box, doubt))) {
-          // Words that were added to it meanwhile are a message of their own.
-          const added = letter.text.slice(doubt.text.length)
-          if (!added || added.startsWith(' ')) letter.text = added.trim()
-        }
-        box.doubt = undefined
-        if (!letter.text) continue
-        const [before] = await Promise.all([timesBefore(letter.text), listen()])
-        check()
-        Object.assign(letter, { before, isOut: true })
-        const reply = await chat.send(partnerId, partnerName, letter.text, letter.goodsId)
-        if (reply.ok) {
-          line.relay(reply.datas)
-          arrived(box, reply.datas)
-        } else if (reply.outcome !== 'unknown') {
-          letter.isOut = false
-          return chat.showError(reply)
-        } else if (!(await isThere(box, letter))) return
-      }
-    } finally {
-      box.isBusy = false
-    }
-  }
+  const { deliver, takeBack } = deliveryTo(partnerId, { chat, shown: messages.all, listen, relay: line.relay })
 
   let delivery: Promise<unknown> = Promise.resolve()
   function send(): void {
@@ -270,21 +203,9 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
     delivery = Promise.all([delivery, deliver(outbox.value, room.data.partner.name)])
   }
 
-  /** What is left in the box while nobody is at it wasn't sent: it stands before what has been typed since. */
-  async function takeBack(box: Outbox): Promise<void> {
-    const [first] = box.letters
-    box.isBusy = true
-    try {
-      // The page was loaded again while it was on its way.
-      if (first?.isOut && (await isThere(box, first))) box.letters.shift()
-    } finally {
-      box.isBusy = false
-    }
-    draft.values.text = [...box.letters.splice(0).map(({ text }) => text), draft.values.text].filter(Boolean).join(' ')
-  }
   watch(
     () => page.shown.value && room.data && outbox.value?.letters.length && !outbox.value.isBusy,
-    (isLeftOver) => void (isLeftOver && takeBack(outbox.value!)),
+    (isLeftOver) => void (isLeftOver && takeBack(outbox.value!, draft.values)),
   )
 
   // What is on its way is still handed on to the partner's screen. Servers drop what comes in one breath with the farewell.

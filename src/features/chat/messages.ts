@@ -9,7 +9,7 @@ export interface Entry extends ChatMessage {
 }
 
 /** So many of the latest are drawn; a tap brings as many more. */
-const step = 200
+const drawnAtOnce = 200
 
 const same = (one: Entry, other: Entry) => one.isOwn === other.isOwn && one.text === other.text
 
@@ -43,26 +43,26 @@ export function since(before: Entry[], later: Entry[], history: Entry[]): Entry[
 /** What a conversation's screen shows. `added` runs whenever something has come in. */
 export function useMessages(added: (entries: Entry[]) => void) {
   const all = shallowRef<Entry[]>([])
-  const drawn = ref(step)
+  const drawn = ref(drawnAtOnce)
 
   function add(...entries: Entry[]): void {
     if (!entries.length) return
     all.value.push(...entries)
     triggerRef(all)
     // The screen goes to its end.
-    drawn.value = step
+    drawn.value = drawnAtOnce
     added(entries)
   }
   function replace(entries: Entry[]): void {
     all.value = entries
-    drawn.value = step
+    drawn.value = drawnAtOnce
   }
 
   return {
     all,
     latest: computed(() => all.value.slice(-drawn.value)),
     hasEarlier: computed(() => all.value.length > drawn.value),
-    showEarlier: () => void (drawn.value += step),
+    showEarlier: () => void (drawn.value += drawnAtOnce),
     add,
     replace,
   }

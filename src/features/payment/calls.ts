@@ -9,14 +9,15 @@ export const checkPayPassword = (password: string) => memberRequest('member_buy/
 const balanceFields = (used: Balance[], password: string) =>
   used.length ? { rcb_pay: 0, pd_pay: 0, ...Object.fromEntries(used.map(({ field }) => [field, 1])), password } : {}
 
+/** What a payment by sign-in code hands to WeChat; the other ways hand over what they get. */
 const codeParameters = ['timeStamp', 'nonceStr', 'package', 'signType', 'paySign']
 
-/** What the payment app wants to know, untouched; undefined when there is no more to pay online. */
+/** What the payment app wants to know; undefined when there is no more to pay online. */
 function readParameters(datas: unknown, by: Launch): unknown {
   const fields = fieldsOf(datas)
   if (by === 'alipay') return fields.signStr || undefined
   if (isEmptyObject(fields)) return undefined
-  return by === 'wxpay' ? datas : Object.fromEntries(codeParameters.map((name) => [name, fields[name]]))
+  return by === 'code' ? Object.fromEntries(codeParameters.map((name) => [name, fields[name]])) : datas
 }
 
 export const launchPayment = ({ actions, fields }: Payable, by: Launch, used: Balance[], password: string) =>

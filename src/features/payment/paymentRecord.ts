@@ -27,9 +27,7 @@ export function reopenPayment(payable: Pick<Payable, 'kind' | 'number'>): void {
  */
 export interface PaymentRecord {
   state: () => 'open' | 'done' | undefined
-  /**
-   * False when it has been begun or done already. `isAsked` begins once more beside what never ended, for who wants that.
-   */
+  /** False when it has been begun or done already. `isAsked` begins once more beside what never ended, for who wants that. */
   begin: (isAsked?: boolean) => Promise<boolean>
   done: () => void
   /** What was begun here has not happened: it may be tried again. What others have begun or done stays, or comes back. */
@@ -38,9 +36,10 @@ export interface PaymentRecord {
 
 export function paymentRecord(payable: Pick<Payable, 'kind' | 'number'>): PaymentRecord {
   const record = deedRecord(nameOf(payable), noticeComesWithin)
+  /** Tells this attempt from those of other pages and tabs. */
   const by = Math.random()
   /** The earlier attempt beside which this one was begun. */
-  let open: DeedRecord | undefined
+  let earlier: DeedRecord | undefined
   const state = () => {
     const entry = record.read()
     return entry && (entry.doneAt ? 'done' : 'open')
@@ -52,7 +51,7 @@ export function paymentRecord(payable: Pick<Payable, 'kind' | 'number'>): Paymen
       return oneTabAtATime(record.place, async () => {
         check()
         if (state() === 'done' || (state() && !isAsked)) return false
-        open = record.read()
+        earlier = record.read()
         record.write({ at: Date.now(), by })
         return true
       })
@@ -61,7 +60,7 @@ export function paymentRecord(payable: Pick<Payable, 'kind' | 'number'>): Paymen
     forget() {
       const entry = record.read()
       if (!entry || entry.doneAt || entry.by !== by) return
-      if (open) record.write(open)
+      if (earlier) record.write(earlier)
       else record.remove()
     },
   }

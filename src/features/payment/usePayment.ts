@@ -212,24 +212,38 @@ export function usePayment<Info extends PayInfo = PayInfo, Kind extends Payable<
       return showMemberError(reply)
     }
     const isCovered = reply.ok && used.value.length > 0 && rest.value === 0
-    const state = await (isCovered ? soon(askHowItStands(quiet)) : askHowItStands())
-    const news = state?.ok ? state.datas : undefined
-    if (news?.isPaid) return ended('paid')
-    // The balances have paid all, and a paid number may be refused.
-    if (!state || (isCovered && !news)) {
+    return isCovered ? endByBalances(record) : endUnbegun(reply, record)
+  }
+
+  /** The balances were to pay all, and there is nothing to do for a payment app. A paid number may be refused. */
+  async function endByBalances(record: PaymentRecord): Promise<void> {
+    const state = await soon(askHowItStands(quiet))
+    if (state?.ok && !state.datas.isPaid) {
+      record.forget()
+      isPending.value = record.state() === 'open'
+      return ended({ refused: '支付未完成' })
+    }
+    if (!state?.ok) {
       record.done()
       info.value = { ...info.value!, isPaid: true }
-      return ended('paid')
     }
+    return ended('paid')
+  }
+
+  /** Nothing was begun in a payment app: `reply` was refused, got lost or had nothing for one. */
+  async function endUnbegun(reply: Reply, record: PaymentRecord): Promise<void> {
+    const state = await askHowItStands()
+    if (state.ok && state.datas.isPaid) return ended('paid')
     // A payment from the balance may still be travelling: without a reply it stays open, and who pays again is asked.
-    if (reply.outcome === 'refused' || (news && !(reply.outcome === 'unknown' && used.value.length))) record.forget()
+    const mayTravel = reply.outcome === 'unknown' && used.value.length > 0
+    if (reply.outcome === 'refused' || (state.ok && !mayTravel)) record.forget()
     isPending.value = record.state() === 'open'
     if (reply.outcome === 'refused') return ended({ refused: reply.error })
-    if (reply.ok && news) return ended({ refused: '支付未完成' })
+    if (reply.ok && state.ok) return ended({ refused: '支付未完成' })
     if (state.outcome === 'refused') return ended({ over: state.error })
-    if (!news) return showMemberError(state)
+    if (!state.ok) return showMemberError(state)
     // What the balances have paid is no longer to be paid.
-    take(news)
+    take(state.datas)
     toast(isPending.value ? '没有收到回复，可能已经支付，请稍后查看' : reply.error)
   }
 
