@@ -37,7 +37,10 @@ export function useSheet(open: Ref<boolean>, close: () => void, panel: Readonly<
   watch(open, (isOpen) => isOpen || leave(), { flush: 'sync' })
   onBeforeUnmount(() => open.value && leave())
 
-  return useKeyboardHeight(open)
+  const keyboard = useKeyboardHeight(open)
+  // What is typed into stays in sight where the keyboard leaves the sheet little room.
+  watch(keyboard, (height) => height && panel.value?.querySelector(':focus')?.scrollIntoView({ block: 'nearest' }), { flush: 'post' })
+  return keyboard
 }
 
 /**
