@@ -29,7 +29,7 @@ const forms = new Set<(place: string, next: object, was?: string) => void>()
 export function useDraft<Values extends object>(
   name: string,
   blank: () => Values,
-  member = useSide().userName,
+  member = useSide().session.user,
   joined = (sent: Values, since: Values | undefined): Values => since ?? sent,
 ) {
   const values = reactive(blank()) as Values

@@ -27,7 +27,7 @@ export function useFormRecord<Data>(ask: () => Promise<Reply<Data>>, kind?: stri
   }
   side.useGate(() => {
     const before = owner.value
-    owner.value = side.userName()
+    owner.value = side.session.user()
     return load(before !== owner.value)
   }, section.load, ...(kind ? [kind] : []))
   return { section, owner, load: () => load() }

@@ -7,17 +7,17 @@ export function usePersonal<Data>(ask: () => Promise<Reply<Data>>) {
   const side = useSide()
   const latest = useLatest()
   /** Nothing for a guest. */
-  const name = ref(side.userName())
+  const name = ref(side.session.user())
   const data = shallowRef<Data>()
 
   async function load(): Promise<void> {
-    const now = side.userName()
+    const now = side.session.user()
     if (now !== name.value) data.value = undefined
     name.value = now
     if (now === undefined) return
     const reply = await latest(ask())
     // Somebody else may be signed in by now, or nobody.
-    if (!reply || side.userName() !== now) return
+    if (!reply || side.session.user() !== now) return
     if (!reply.ok) side.showError(reply)
     else if (reply.datas) data.value = reply.datas
   }

@@ -63,7 +63,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const page = usePage()
   const side = useSide()
   /** Who has sent it. */
-  let member = side.userName()
+  let member = side.session.user()
   const isClosed = ref(false)
   const opened = Date.now()
   const known = () => (plan.isSingle ? Infinity : Date.now())
@@ -112,7 +112,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
 
   /** Who has gone on learns the end in a short word; another member nothing. */
   function tellLeaver(reply: Reply): void {
-    if (![member, undefined].includes(side.userName())) return
+    if (![member, undefined].includes(side.session.user())) return
     if (reply.ok) void (plan.left ?? (() => toast(success)))()
     else if (reply.outcome === 'unknown') void tellUncertain()
     else void notice(`${what}${reply === foundUndone ? '' : '没有提交：'}${reply.error}`)
@@ -156,7 +156,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   async function run(given?: Input): Promise<Reply<Data | undefined> | undefined> {
     if (state.value !== 'idle') return undefined
     isRunning.value = true
-    member = side.userName()
+    member = side.session.user()
     try {
       if (plan.draft?.isCurrent && !(await plan.draft.isCurrent())) {
         if (isClosed.value) toast(`${what}没有提交`)

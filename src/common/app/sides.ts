@@ -11,8 +11,6 @@ export type SideName = 'buyer' | 'seller'
 export interface Side {
   name: SideName
   session: Pick<typeof buyerSession, 'key' | 'user' | 'turn' | 'openLogin' | 'sentToLogin' | 'loginPage'>
-  /** Tells people apart; nothing for who isn't signed in. */
-  userName: () => string | undefined
   request: typeof memberRequest
   upload: typeof memberUpload
   /** Says why a request failed, and opens this side's own login page where nobody is signed in. */
@@ -25,7 +23,6 @@ export const sides: Record<SideName, Side> = {
   buyer: {
     name: 'buyer',
     session: buyerSession,
-    userName: buyerSession.user,
     request: memberRequest,
     upload: memberUpload,
     showError: showMemberError,
@@ -34,7 +31,6 @@ export const sides: Record<SideName, Side> = {
   seller: {
     name: 'seller',
     session: sellerSession,
-    userName: sellerSession.user,
     request: sellerRequest,
     upload: sellerUpload,
     showError: showSellerError,

@@ -134,14 +134,14 @@ export function useConversation(side: SideName, partnerId: string, goodsId: stri
 
   /** The member whose conversation is on the page. */
   let speaker: string | undefined
-  const isHere = () => speaker !== undefined && speaker === chat.userName()
+  const isHere = () => speaker !== undefined && speaker === chat.session.user()
   // The same conversation may have lain over this page, with the same text in its field.
   onShow(() => void (isHere() && draft.open(speaker)))
 
   /** Who signs in again goes on where he was; another member must not see what was here. */
   function restart(): Promise<void> {
     if (isHere()) return load()
-    speaker = chat.userName()
+    speaker = chat.session.user()
     line.close()
     arrivals = []
     messages.replace([])

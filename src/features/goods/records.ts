@@ -37,12 +37,6 @@ export interface Delivery {
   isPossible: boolean
 }
 
-export interface FullGift {
-  from: string
-  off: string
-  picture: string
-}
-
 /** What a buyer wrote at one time. */
 export interface Remark {
   date: string

@@ -1,12 +1,9 @@
 import { fieldsOf, textOf } from '@/common/fields'
 
-/** What members tell of themselves, and the texts of their micro-shop. */
-export type Profile = NonNullable<ReturnType<typeof readProfile>>
-
 /** A new avatar may have the address of the old one: the time makes the browser ask for it again. */
 const fresh = (address: string) => address && `${address}${address.includes('?') ? '&' : '?'}${Date.now()}`
 
-/** Nothing when the reply tells of no member. */
+/** What members tell of themselves, and the texts of their micro-shop; nothing when the reply tells of no member. */
 export function readProfile(datas: unknown) {
   const { member_info } = fieldsOf(datas)
   if (!member_info) return undefined
