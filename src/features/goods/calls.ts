@@ -1,4 +1,4 @@
-import { buyerSession, guestRequest, memberRequest, quiet, type Reply } from '@/common/app'
+import { buyerSession, guestRequest, memberRequest, quiet, type Manner, type Reply } from '@/common/app'
 import { fieldsOf, textOf } from '@/common/fields'
 import { readStorage } from '@/platform/storage'
 import { readGoods, type Delivery, type Goods } from './records'
@@ -39,9 +39,9 @@ export const goodsBody = (id: number) =>
   guestRequest('goods/goods_body', { goods_id: id }, { method: 'GET', text: true, silent: true, read: textOf })
 
 /** Stock and freight for a region. */
-export const deliveryTo = (id: number, areaId: number | string, indicator: boolean) =>
+export const deliveryTo = (id: number, areaId: number | string, manner: Manner) =>
   guestRequest('goods/calc', { goods_id: id, area_id: areaId }, {
-    indicator,
+    ...manner,
     method: 'GET',
     read: (datas): Pick<Delivery, 'stockText' | 'freightText'> => {
       const { if_store_cn, content } = fieldsOf(datas)
