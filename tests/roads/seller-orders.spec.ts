@@ -37,6 +37,12 @@ test('a store cancels an order with a reason of its own; after a refusal the ord
   await expect(order(page, id)).toBeHidden()
   expect((await requests(page, 'seller_order/order_cancel')).at(-1)!.fields).toMatchObject({ order_id: String(id), reason: '其他原因(苗圃被水淹了)' })
 
+  // Whoever taps the open tab again finds the top of its list.
+  await page.getByRole('article').last().scrollIntoViewIfNeeded()
+  await expect(page.getByRole('article').first()).not.toBeInViewport()
+  await page.getByRole('tab', { selected: true }).tap()
+  await expect(page.getByRole('article').first()).toBeInViewport()
+
   // The next order has reasons of its own.
   await page.getByRole('button', { name: '取消订单' }).first().tap()
   await expect(dialog.getByRole('radio', { checked: true })).toHaveCount(0)

@@ -30,3 +30,12 @@ test.each<[string, { record?: string; listed?: string; before?: boolean; state?:
   const known = before === undefined ? undefined : { ...blankGoods(), isOnSale: before }
   expect(await goodsToEdit('4', state, known)).toMatchObject({ datas: { isOnSale } })
 })
+
+test('goods that a colleague has taken off are found however many others are on sale', async () => {
+  fakeBackEnd(({ action, fields }) => {
+    if (!action.endsWith('goods_list')) return { code: 200, datas: { goodscommon_info: { goods_name: '桂花' } } }
+    const isWarehouse = fields.goods_type === 'offline'
+    return { code: 200, hasmore: !isWarehouse, datas: { goods_list: [isWarehouse ? { goods_commonid: '4', goods_state: '0' } : { goods_commonid: '5', goods_state: '1' }] } }
+  })
+  expect(await goodsToEdit('4', '1', { ...blankGoods(), isOnSale: true })).toMatchObject({ datas: { isOnSale: false } })
+})

@@ -9,9 +9,9 @@ import { goodsFields, isOnSaleBy, isSameGoods, readGoods, readOwn, readPictures,
 export const ownGoodsPage = (page: number, goods_type: string, manner: ListManner = {}) =>
   sellerRequest('seller_goods/goods_list', { goods_type }, { page, ...manner, read: listOf('goods_list', readOwn) })
 
-/** How the store's lists have it now; null when none of them does. */
-export async function ownGoods(id: string): Promise<OwnGoods | null | undefined> {
-  for (const state of ['', 'offline', 'lockup', 'wait_verify']) {
+/** How the store's lists have it now; null when none of them does. The warehouse is the shorter one of the two usual places. */
+export async function ownGoods(id: string, lists = ['offline', '', 'lockup', 'wait_verify']): Promise<OwnGoods | null | undefined> {
+  for (const state of lists) {
     const goods = await findRow((page) => ownGoodsPage(page, state, quietList), (goods) => goods.id === id)
     if (goods !== null) return goods
   }
@@ -32,8 +32,8 @@ export async function goodsToEdit(id: string, state?: string, before?: GoodsDraf
   const [goods, pictures, listed] = await Promise.all([
     ask('goods_info', id, readGoods),
     ask('goods_image_info', id, readPictures),
-    // A form that is to be sent waits a little longer than this for all of it.
-    before && soon(ownGoods(id), 1500),
+    // A form that is to be sent waits a little longer than this for all of it. What was on sale still is unless the warehouse has it.
+    before && soon(ownGoods(id, before.isOnSale ? ['offline'] : undefined), 1500),
   ])
   if (goods.ok && pictures.outcome !== 'refused' && !pictures.ok) return pictures
   return mapReply(goods, (draft) => ({
