@@ -1,7 +1,7 @@
 import { computed, nextTick, onBeforeUnmount, onMounted, ref, shallowRef, watch } from 'vue'
 import { modal, notice, toast, type ModalOptions } from '@/platform/dialogs'
 import { onHide, onShow, replacePage, usePage } from '@/platform/pages'
-import { foundOther, foundUndone, useSide, type Reply } from './app'
+import { foundDone, foundOther, foundUndone, useSide, type Reply } from './app'
 import { attempt, endOf, follow, phaseOf, placeOf, recordOf, type Deed, type DeedEnd, type DeedName } from './deed'
 import { openAnew } from './leave'
 
@@ -148,7 +148,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
   const wantsAgain = () =>
     modal({ title: '提示', text: `上一次没有收到回复，${what}可能已经提交。请确认没有提交成功，再重新提交。`, cancelText: '暂不提交', confirmText: '重新提交' })
 
-  /** Another tab has done the same: whether that is enough can't be guessed. */
+  /** Another page or tab has done the same: whether that is enough can't be guessed. */
   const wantsAnother = () =>
     modal({ title: '提示', text: `相同的${what}已经在其他页面提交成功，是否再提交一次？`, cancelText: '不再提交', confirmText: '再次提交' })
 
@@ -174,8 +174,9 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
       if (!end.isNew && end.reply.outcome === 'unknown' && !isClosed.value) {
         if (!(await wantsAgain())) return undefined
         end = await send({ isAsked: true })
-      } else if (plan.repeats && !end.isNew && end.reply.ok && !isClosed.value && recordOf(deed)?.by !== page.id) {
-        if (await wantsAnother()) end = await send({ isAsked: true })
+      } else if (plan.repeats && end.reply.ok && !isClosed.value && recordOf(deed)?.by !== page.id) {
+        // Nor is the answer to the other page, such as what there is to pay, an answer to this one.
+        end = (await wantsAnother()) ? await send({ isAsked: true }) : { reply: foundDone, isNew: false }
       }
       await hear(end, input)
       return end.reply

@@ -199,6 +199,17 @@ test('goods that are added again are ticked again, without a reply and at sign-i
   await expect(ticked('红陶花盆')).toBeChecked()
 })
 
+test('goods whose reply is slower than the way to the cart come into sight there', async ({ page }) => {
+  await openCart(page, '')
+  await page.goto('/m/pages/main/item?goodsid=101')
+  await page.getByRole('button', { name: /^已选/ }).tap()
+  await fault(page, { action: 'member_cart/cart_add', kind: 'slow', milliseconds: 1500 })
+  await purchaseSheet(page).getByRole('button', { name: '加入采购清单' }).tap()
+  await page.getByRole('link', { name: '购物车' }).tap()
+  await expect(page.getByText('购物车空空如也~~')).toBeVisible()
+  await expect(quantity(page, '金桂')).toHaveValue('1')
+})
+
 test('what is above a purchase limit is lowered step by step', async ({ page }) => {
   await openCart(page, '1101,5')
   for (const left of [4, 3, 2]) {

@@ -63,6 +63,28 @@ test('who leaves while the order is being sent learns that it exists', async ({ 
   await expect(page).toHaveURL(/\/pages\/my\/orderlist$/)
 })
 
+test('who orders the same for another outlet while the first order travels pays what he sees', async ({ page }) => {
+  const outlets = page.getByRole('dialog', { name: '使用自提门店' })
+  const collectAt = async (place: string) => {
+    await page.getByRole('link', { name: new RegExp(`在.*${place}`) }).click()
+    await outlets.getByRole('button', { name: '确定' }).click()
+    await submit(page).click()
+  }
+  await page.goto('/m/pages/main/item?goodsid=1401')
+  const reply = await hold(page, 'member_buy/buy_step2', 1)
+  const sent = page.waitForRequest(/buy_step2/)
+  await page.getByRole('button', { name: '查看所在地门店地址' }).click()
+  await collectAt('张江')
+  await sent
+  await page.goBack()
+  await collectAt('西湖')
+  reply()
+  await page.getByRole('alertdialog').filter({ hasText: '订单已提交' }).getByRole('button', { name: '知道了' }).click()
+  await page.getByRole('button', { name: '再次提交' }).click()
+  await expect(paySheet(page)).toContainText('39.00')
+  expect((await newOrders(page)).map(({ receiver }) => receiver.address.slice(0, 8))).toEqual(['Arbena张江', 'Arbena西湖'])
+})
+
 test('who skips the wait for a slow reply learns what has become of the order', async ({ page }) => {
   const reply = await hold(page, 'member_buy/buy_step2')
   await page.goto('/m/pages/main/buy/buystep?goodsId=101&buynum=1')

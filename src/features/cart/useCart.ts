@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { useAction } from '@/common/action'
 import { buyerName, getCartCount, showMemberError } from '@/common/app'
+import { onChangedRecords } from '@/common/changes'
 import { useLatest } from '@/common/latest'
 import { formatCents } from '@/common/money'
 import { modal, toast } from '@/platform/dialogs'
@@ -101,6 +102,7 @@ export function useCart(asks: () => boolean) {
     shownFor = buyer
     void load().then(getCartCount)
   })
+  onChangedRecords('cart', load, { onReturn: false })
 
   /** Any change of lines takes back what was added at a lower price. */
   function changed(): void {

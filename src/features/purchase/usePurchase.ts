@@ -142,6 +142,8 @@ export function usePurchase(wish: Readonly<PurchaseWish>, changed: (goodsId: num
   async function addToMemberCart(item: Goods, count: number): Promise<void> {
     tickAdded(item.id)
     const reply = await memberRequest('member_cart/cart_add', { goods_id: item.id, quantity: count }, unheard)
+    // Who was quicker than the reply has the cart in sight already.
+    recordChanged('cart')
     if (reply.outcome === 'unknown') {
       void getCartCount().then(addedToCart)
       return void notice('没有收到回复，商品可能已经加入采购清单，请先到购物车查看')
