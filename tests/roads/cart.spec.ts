@@ -203,10 +203,11 @@ test('goods whose reply is slower than the way to the cart come into sight there
   await openCart(page, '')
   await page.goto('/m/pages/main/item?goodsid=101')
   await page.getByRole('button', { name: /^已选/ }).tap()
-  await fault(page, { action: 'member_cart/cart_add', kind: 'slow', milliseconds: 1500 })
+  const reply = await hold(page, 'member_cart/cart_add')
   await purchaseSheet(page).getByRole('button', { name: '加入采购清单' }).tap()
   await page.getByRole('link', { name: '购物车' }).tap()
   await expect(page.getByText('购物车空空如也~~')).toBeVisible()
+  reply()
   await expect(quantity(page, '金桂')).toHaveValue('1')
 })
 
