@@ -175,7 +175,7 @@ export function useDeed<Data = unknown, Mark = unknown, Input = void>(plan: Deed
         if (!(await wantsAgain())) return undefined
         end = await send({ isAsked: true })
       } else if (plan.repeats && end.reply.ok && !isClosed.value && recordOf(deed)?.by !== page.id) {
-        // Nor is the answer to the other page, such as what there is to pay, an answer to this one.
+        // What the other page was answered, such as what there is to pay, is no answer to this one.
         end = (await wantsAnother()) ? await send({ isAsked: true }) : { reply: foundDone, isNew: false }
       }
       await hear(end, input)
